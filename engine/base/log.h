@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include <fmt/format.h>
+
+// Lines keep their exact text. Everything is kept until taken, so that tests can read what was said.
+namespace Engine::Log {
+
+enum class Level { Info, Warning, Error };
+
+struct Line {
+  Level level;
+  std::string text;
+};
+
+void Write(Level level, std::string_view text);
+
+template <class... Args>
+void Info(fmt::format_string<Args...> text, Args&&... args) {
+  Write(Level::Info, fmt::format(text, std::forward<Args>(args)...));
+}
+template <class... Args>
+void Warning(fmt::format_string<Args...> text, Args&&... args) {
+  Write(Level::Warning, fmt::format(text, std::forward<Args>(args)...));
+}
+template <class... Args>
+void Error(fmt::format_string<Args...> text, Args&&... args) {
+  Write(Level::Error, fmt::format(text, std::forward<Args>(args)...));
+}
+
+// The lines since the last call, oldest first; at most the last 1,000.
+std::vector<Line> Take();
+
+// Information lines go to the console only when asked for; warnings and errors always do.
+void SetVerbose(bool verbose);
+
+}  // namespace Engine::Log
