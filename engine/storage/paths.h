@@ -1,0 +1,18 @@
+#pragma once
+
+#include <filesystem>
+#include <string_view>
+
+// Where the game's files lie, whatever folder it is started from.
+namespace Engine {
+
+std::filesystem::path AssetPath(std::string_view file);
+std::filesystem::path ContentPath(std::string_view file);
+// Icons and fonts, such as "@iconify-json/game-icons/icons.json".
+std::filesystem::path PackagePath(std::string_view file);
+
+// Preferences and records of the person who plays. VANTELO_USER_FOLDER names another place, for tests and for two
+// players on one account. It may not exist yet.
+std::filesystem::path UserFolder();
+
+}  // namespace Engine
