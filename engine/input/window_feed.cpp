@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include "engine/drawing/window.h"
+
 namespace Engine {
 namespace {
 
@@ -31,20 +33,11 @@ std::string ButtonName(int button) {
   }
 }
 
-// The window counts in points from its upper left corner, the game in pixels from the lower left one.
-Vec2 ToPixels(float x, float y, SDL_Window* window) {
-  int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
-  SDL_GetWindowSize(window, &width, &height);
-  SDL_GetWindowSizeInPixels(window, &pixelWidth, &pixelHeight);
-  return {x * pixelWidth / width, pixelHeight - y * pixelHeight / height};
-}
-
 Feed::Kind PressOrRelease(bool isDown) { return isDown ? Feed::Kind::Press : Feed::Kind::Release; }
 
-std::optional<Feed> ToTouch(const SDL_TouchFingerEvent& finger, SDL_Window* window) {
-  int width = 1, height = 1;
-  SDL_GetWindowSize(window, &width, &height);
-  const Vec2 position = ToPixels(finger.x * width, finger.y * height, window);
+std::optional<Feed> ToTouch(const SDL_TouchFingerEvent& finger, const Window& window) {
+  // Fingers are told in shares of the window.
+  const Vec2 position = Vec2(finger.x, 1 - finger.y) * window.Size();
   if (finger.type == SDL_FINGERMOTION) return Feed{.position = position};
   return Feed{PressOrRelease(finger.type == SDL_FINGERDOWN), "<Touchscreen>/primaryTouch/tap", position};
 }
@@ -58,7 +51,7 @@ void PrepareWindowFeeds() {
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 }
 
-std::optional<Feed> ToFeed(const SDL_Event& event, SDL_Window* window) {
+std::optional<Feed> ToFeed(const SDL_Event& event, const Window& window) {
   switch (event.type) {
     case SDL_KEYDOWN:
     case SDL_KEYUP:
@@ -66,11 +59,11 @@ std::optional<Feed> ToFeed(const SDL_Event& event, SDL_Window* window) {
       return Feed{.kind = PressOrRelease(event.type == SDL_KEYDOWN),
                   .control = "<Keyboard>/" + KeyName(event.key.keysym)};
     case SDL_MOUSEMOTION:
-      return Feed{.position = ToPixels(event.motion.x, event.motion.y, window)};
+      return Feed{.position = window.ToPixels({event.motion.x, event.motion.y})};
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       return Feed{PressOrRelease(event.type == SDL_MOUSEBUTTONDOWN), ButtonName(event.button.button),
-                  ToPixels(event.button.x, event.button.y, window)};
+                  window.ToPixels({event.button.x, event.button.y})};
     case SDL_FINGERDOWN:
     case SDL_FINGERUP:
     case SDL_FINGERMOTION:

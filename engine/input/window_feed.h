@@ -4,15 +4,16 @@
 
 #include "engine/input/feed.h"
 
-struct SDL_Window;
 union SDL_Event;
 
 namespace Engine {
+
+class Window;
 
 // Call once, before the window opens: without it every tap would arrive a second time, as a click.
 void PrepareWindowFeeds();
 
 // What a window's event means to the game; nothing for events that aren't input.
-std::optional<Feed> ToFeed(const SDL_Event& event, SDL_Window* window);
+std::optional<Feed> ToFeed(const SDL_Event& event, const Window& window);
 
 }  // namespace Engine
