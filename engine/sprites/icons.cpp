@@ -11,40 +11,43 @@
 namespace Engine {
 namespace {
 
-std::string ReadCollection() {
-  auto path = PackagePath("@iconify-json/game-icons/icons.json");
-  std::ifstream file(path, std::ios::binary | std::ios::ate);
-  if (!file) {
-    Log::Error("[Icons] {} is missing: run ./play or npm install", path.string());
-    return "";
+// The collection holds thousands of icons and a run needs a few dozen. So its lines are only listed, and an icon is
+// read when it is first needed: reading all of them as JSON would hold up the first picture.
+class Collection {
+ public:
+  Collection() : file(PackagePath("@iconify-json/game-icons/icons.json"), std::ios::binary) {
+    if (!file) Log::Error("[Icons] {} is missing: run ./play or npm install", PackagePath("@iconify-json").string());
+    std::string line;
+    for (std::streamoff end = 0; std::getline(file, line);) {
+      end += line.size() + 1;
+      // An icon's name opens an object of its own: "name": {
+      if (line.starts_with("\t\t\"") && line.ends_with("\": {")) places[line.substr(3, line.size() - 7)] = end;
+    }
+    file.clear();
   }
-  std::string text(file.tellg(), '\0');
-  file.seekg(0);
-  file.read(text.data(), text.size());
-  return text;
-}
 
-// The collection holds thousands of icons and a run needs a few dozen: looking one up in the text takes far less than
-// reading all of it as JSON before the first picture.
-std::string FindObject(std::string_view name) {
-  static const std::string collection = ReadCollection();
-  size_t start = collection.find(fmt::format("\"{}\": {{", name));
-  if (start == std::string::npos) return "";
-  start = collection.find('{', start);
-  return collection.substr(start, collection.find('}', start) + 1 - start);
-}
+  // The shape as SVG, empty for an unknown name.
+  std::string FindBody(const std::string& name) {
+    auto place = places.find(name);
+    if (place == places.end()) return "";
+    file.seekg(place->second);
+    std::string line;
+    std::getline(file, line);
+    auto icon = nlohmann::json::parse("{" + line.substr(0, line.rfind('"') + 1) + "}", nullptr, false);
+    if (!icon.is_object()) return "";
+    return icon.contains("parent") ? FindBody(icon["parent"]) : icon.value("body", "");
+  }
 
-std::string FindBody(std::string_view name) {
-  auto icon = nlohmann::json::parse(FindObject(name), nullptr, false);
-  if (!icon.is_object()) return "";
-  if (icon.contains("parent")) return FindBody(icon["parent"].get<std::string>());
-  return icon.value("body", "");
-}
+ private:
+  std::ifstream file;
+  std::unordered_map<std::string, std::streamoff> places;
+};
 
 const std::string& Body(std::string_view name) {
+  static Collection collection;
   static std::map<std::string, std::string, std::less<>> bodies;
   auto found = bodies.find(name);
-  if (found == bodies.end()) found = bodies.emplace(name, FindBody(name)).first;
+  if (found == bodies.end()) found = bodies.emplace(name, collection.FindBody(std::string(name))).first;
   return found->second;
 }
 
