@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
-#include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/score_system.h"
 
@@ -14,15 +13,6 @@ namespace Log = Engine::Log;
 namespace {
 // Extra rounds never lift a debt above this; a debt may start with more.
 constexpr int MostRounds = 9;
-
-void PlayFinalRoundMusic(bool isFinalRound) {
-  SoundManager* sounds = SoundManager::Instance();
-  if (!sounds) return;
-  if (isFinalRound)
-    sounds->SwitchToFinalRoundMusic();
-  else
-    sounds->SwitchToNormalMusic();
-}
 }  // namespace
 
 // Queries.
@@ -68,7 +58,6 @@ void LoanSharkSystem::StartNewDebt(Stage newStage) {
   roundsRemaining = roundsToPayLoan;
   currentRound = 0;
   roundSatisfied = 0;
-  PlayFinalRoundMusic(false);
   stage = newStage;
   currentLoanAmount = CalculateDebtAmountForTableAndDebt(currentTable, currentDebtInTable);
   // Listeners may add rounds.
@@ -123,8 +112,6 @@ void LoanSharkSystem::IncrementRound() {
   Log::Info("[LoanSharkSystem] Round incremented: {}, Rounds remaining: {}", currentRound, roundsRemaining);
   if (!IsDebtSatisfied() && HasReachedLoanAmount())
     SatisfyDebt();
-  else if (!IsDebtSatisfied() && roundsRemaining == 1)
-    PlayFinalRoundMusic(true);
 }
 
 void LoanSharkSystem::SatisfyDebt() {
@@ -135,7 +122,6 @@ void LoanSharkSystem::SatisfyDebt() {
       "rounds.",
       currentRound, roundsRemaining);
   AwardEarlySettlementBonus();
-  PlayFinalRoundMusic(false);
 }
 
 void LoanSharkSystem::AwardEarlySettlementBonus() {
@@ -229,7 +215,6 @@ void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
 }
 
 void LoanSharkSystem::AdvanceToNextDebt() {
-  PlayFinalRoundMusic(false);
   if (!IsCollectorsDebt()) {
     OnDebtCompleted.Raise(currentDebtInTable++);
     StartNewDebt(Stage::Active);
