@@ -1,5 +1,6 @@
 #include "game/presentation/camera_shake_manager.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/objects/world.h"
 #include "game/persistence/game_settings.h"
 
@@ -13,6 +14,12 @@ bool IsShakeWanted() {
   return !settings || settings->IsScreenShakeEnabled();
 }
 }  // namespace
+
+void CameraShakeManager::Started() {
+  if (!cameras.empty()) return;
+  if (const Camera* camera = World::Current().Find<Camera>()) return RegisterCamera(&camera->GetObject());
+  Log::Warning("[CameraShakeManager] No cameras found! Shake effects will not work.");
+}
 
 bool CameraShakeManager::MayShake() const { return enableShake && !cameras.empty() && IsShakeWanted(); }
 
@@ -50,7 +57,7 @@ void CameraShakeManager::LateFrame() {
 }
 
 void CameraShakeManager::MoveCameras(Vec3 offset) {
-  for (const Camera& camera : cameras)
+  for (const Shaken& camera : cameras)
     if (camera.object) camera.object->SetLocalPosition(camera.rest + offset);
 }
 
@@ -62,12 +69,15 @@ void CameraShakeManager::StopShake() {
 }
 
 void CameraShakeManager::RegisterCamera(Object* camera) {
-  if (!camera || std::ranges::count(cameras, camera, &Camera::object)) return;
+  if (!camera || std::ranges::count(cameras, camera, &Shaken::object)) return;
   cameras.push_back({camera, camera->LocalPosition()});
 }
 
 void CameraShakeManager::UnregisterCamera(Object* camera) {
-  std::erase_if(cameras, [camera](const Camera& known) { return known.object == camera; });
+  const auto known = std::ranges::find(cameras, camera, &Shaken::object);
+  if (!camera || known == cameras.end()) return;
+  if (isShaking) camera->SetLocalPosition(known->rest);
+  cameras.erase(known);
 }
 
 void CameraShakeManager::SetShakeEnabled(bool enabled) {

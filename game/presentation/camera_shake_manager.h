@@ -40,11 +40,13 @@ class CameraShakeManager : public Engine::Single<CameraShakeManager> {
   void SetShakeEnabled(bool enabled);
   void SetShakeMultiplier(float multiplier);
 
+  // Takes the scene's camera when none was registered.
+  void Started() override;
   void LateFrame() override;
   void Deactivated() override { StopShake(); }
 
  private:
-  struct Camera {
+  struct Shaken {
     Engine::Ref<Engine::Object> object;
     Engine::Vec3 rest;
   };
@@ -54,7 +56,7 @@ class CameraShakeManager : public Engine::Single<CameraShakeManager> {
   void StopShake();
   void MoveCameras(Engine::Vec3 offset);
 
-  std::vector<Camera> cameras;
+  std::vector<Shaken> cameras;
   Engine::Random random;
   bool isShaking = false;
   float currentShakeMagnitude = 0;
