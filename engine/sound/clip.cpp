@@ -6,6 +6,7 @@
 
 #include "engine/base/log.h"
 #include "engine/sound/recipe.h"
+#include "engine/sound/speaker.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
@@ -53,8 +54,13 @@ std::vector<std::string> Clip::Names() {
 }
 
 const std::vector<std::vector<int16_t>>& Clip::Takes() const {
-  std::call_once(once, [this] { takes = MakeTakes(name); });
+  std::call_once(once, [this] {
+    takes = MakeTakes(name);
+    isMade = true;
+  });
   return takes;
 }
+
+bool Clip::IsReady() const { return isMade || !Speaker::Current(); }
 
 }  // namespace Engine

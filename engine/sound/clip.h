@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <mutex>
 #include <string>
@@ -19,12 +20,15 @@ class Clip {
   const std::string& Name() const { return name; }
   // Versions of the sound, left and right by turns. Any thread may ask. Empty when the recipe is broken.
   const std::vector<std::vector<int16_t>>& Takes() const;
+  // Whether it can sound without making anyone wait.
+  bool IsReady() const;
 
   explicit Clip(std::string name) : name(std::move(name)) {}
 
  private:
   std::string name;
   mutable std::once_flag once;
+  mutable std::atomic<bool> isMade = false;
   mutable std::vector<std::vector<int16_t>> takes;
 };
 
