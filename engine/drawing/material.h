@@ -22,8 +22,8 @@ enum class Surface {
 // How one part of a mesh looks. Every thing that flashes or fades on its own needs materials of its own.
 //
 // The renderer knows "_BaseColor" (or "_Color" where that is missing), "_EmissionColor" and "_BaseMap". All are colours
-// of the display and may exceed 1; a base colour with an alpha below 1 lets what lies behind shine through. Where a
-// picture is transparent, the base colour shows.
+// of the display and may exceed 1. An alpha below 1, in the base colour or the picture, lets what lies behind shine
+// through.
 class Material {
  public:
   explicit Material(Surface surface = Surface::Polished, Color baseColor = {}, TextureRef baseMap = {});

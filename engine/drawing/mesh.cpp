@@ -24,21 +24,23 @@ void AddQuad(Mesh::Part& part, const std::array<Vertex, 4>& corners) {
   for (std::uint32_t corner : {0, 1, 2, 0, 2, 3}) part.triangles.push_back(first + corner);
 }
 
-Mesh::Part Picture(const Side& side, Vec2 half, float distance) {
-  auto corner = [&](float x, float y) {
-    Vec3 position = side.right * x * half.x + side.up * y * half.y + side.out * distance;
-    return Vertex{position, side.out, {(x + 1) / 2, (1 - y) / 2}};
-  };
-  Mesh::Part part;
-  AddQuad(part, {corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)});
-  return part;
-}
-
 // A point of a sharp cube, pulled in onto the rounded one.
 Vertex Rounded(Vec3 point) {
   Vec3 inner = glm::clamp(point, Vec3(-FlatHalf), Vec3(FlatHalf));
   Vec3 normal = Normalized(point - inner);
   return {inner + normal * EdgeRadius, normal};
+}
+
+// Its corners are exactly those of the flat part of the body, so that it covers that part without flicker.
+Mesh::Part SidePicture(const Side& side) {
+  auto corner = [&](float x, float y) {
+    Vertex vertex = Rounded((side.right * x + side.up * y) * FlatHalf + side.out * 0.5f);
+    vertex.uv = {(x + 1) / 2, (1 - y) / 2};
+    return vertex;
+  };
+  Mesh::Part part;
+  AddQuad(part, {corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)});
+  return part;
 }
 
 // The grid lines of a side, from edge to edge: equal angles on the round, nothing between on the flat.
@@ -52,12 +54,12 @@ std::array<float, 2 * EdgeSteps + 2> GridLines() {
   return lines;
 }
 
-void AddRoundedRim(Mesh::Part& body, const Side& side) {
+void AddBodySide(Mesh::Part& body, const Side& side) {
   const auto lines = GridLines();
   auto at = [&](size_t x, size_t y) { return Rounded(side.right * lines[x] + side.up * lines[y] + side.out * 0.5f); };
   for (size_t y = 0; y + 1 < lines.size(); ++y)
     for (size_t x = 0; x + 1 < lines.size(); ++x)
-      if (x != EdgeSteps || y != EdgeSteps) AddQuad(body, {at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1)});
+      AddQuad(body, {at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1)});
 }
 
 }  // namespace
@@ -74,15 +76,20 @@ Mesh::Mesh(std::vector<Part> parts) : parts(std::move(parts)) {
 
 MeshRef RoundedCube() {
   std::vector<Mesh::Part> parts;
-  for (const Side& side : Sides) parts.push_back(Picture(side, Vec2(FlatHalf), 0.5f));
+  for (const Side& side : Sides) parts.push_back(SidePicture(side));
   Mesh::Part body;
-  for (const Side& side : Sides) AddRoundedRim(body, side);
+  for (const Side& side : Sides) AddBodySide(body, side);
   parts.push_back(std::move(body));
   return std::make_shared<Mesh>(std::move(parts));
 }
 
 MeshRef Plane(float width, float depth) {
-  return std::make_shared<Mesh>(std::vector{Picture(Sides[0], Vec2(width, depth) / 2.0f, 0)});
+  auto corner = [&](float x, float z) {
+    return Vertex{{x * width / 2, 0, z * depth / 2}, Up, {(x + 1) / 2, (1 - z) / 2}};
+  };
+  Mesh::Part part;
+  AddQuad(part, {corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)});
+  return std::make_shared<Mesh>(std::vector{std::move(part)});
 }
 
 }  // namespace Engine

@@ -26,7 +26,7 @@ struct Bounds {
 // A shape in memory. The renderer uploads it when it is first drawn, so it exists without a window too.
 class Mesh {
  public:
-  // Each part has a material of its own.
+  // Each part has a material of its own. Earlier parts lie on later ones, and show them where they are transparent.
   struct Part {
     std::vector<Vertex> vertices;
     // Three a triangle, counter-clockwise as seen from outside.
