@@ -43,7 +43,7 @@ void EffectProcessor::ProcessTurnEffects(RollResults results, int turnNumber) {
   });
   for (const FaceInstancePtr& face : faces) {
     const DiceRollResult* result = turn.FindResult(*face);
-    if (result && face->Effect()->UsesUsesSystem()) face->IncrementUse();
+    if (result && face->Effect()->GainsUse(*result)) face->IncrementUse();
     RunHooks(face, result, results);
   }
 }

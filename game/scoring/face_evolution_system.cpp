@@ -11,14 +11,19 @@ namespace DiceGame {
 
 namespace {
 
+// Marks a face as if it were to break, for as long as this lives.
+struct TemporaryMark {
+  DiceFaceInstance& face;
+  bool wasMarked = face.GetState("shouldShatter", false);
+  ~TemporaryMark() { face.SetState("shouldShatter", wasMarked); }
+};
+
 // The effect sees a break that it asks for itself as decided, so that it can turn it into an evolution.
 const DiceFaceData* FindTransformation(DiceFaceInstance& face) {
   if (!face.Effect()) return nullptr;
-  const bool wasMarked = face.GetState("shouldShatter", false);
-  if (!wasMarked && face.Effect()->ShouldDestroy(face)) face.SetState("shouldShatter", true);
-  const DiceFaceData* transformation = face.Effect()->GetTransformation(face);
-  face.SetState("shouldShatter", wasMarked);
-  return transformation;
+  const TemporaryMark mark{face};
+  if (!mark.wasMarked && face.Effect()->ShouldDestroy(face)) face.SetState("shouldShatter", true);
+  return face.Effect()->GetTransformation(face);
 }
 
 // Protection uses up a mark.

@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "game/faces/chance_effect.h"
+#include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/score_system.h"
 
@@ -21,8 +22,12 @@ int CountMatchingFaces(RollResults results) {
 }
 
 float MultiplierOf(const DiceRollResult& result, RollResults results) {
-  const DiceFaceEffect* effect = result.landedFace ? result.landedFace->GetEffect() : nullptr;
-  return effect && CountsNow(result) ? effect->CalculateMultiplierBonus(result, results) : 0;
+  const DiceFaceEffect* effect = result.faceInstance ? result.faceInstance->Effect() : nullptr;
+  float multiplier = 0;
+  if (effect && CountsNow(result))
+    GuardEffect(*result.faceInstance, "CalculateMultiplierBonus",
+                [&] { multiplier = effect->CalculateMultiplierBonus(result, results); });
+  return multiplier;
 }
 
 }  // namespace
@@ -56,8 +61,11 @@ void ScoreFace(std::span<DiceRollResult> results, size_t index, Chances chances)
   if (!result.faceInstance) return;
   const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
   result.hasUnresolvedChance = chance && chances == Chances::LeaveOpen;
-  if (chance && chances == Chances::Draw) chance->ResolveChance(*result.faceInstance, result, results);
-  result.points = CountsNow(result) ? result.landedFace->GetPoints(result, results) : 0;
+  result.points = 0;
+  GuardEffect(*result.faceInstance, "CalculatePoints", [&] {
+    if (chance && chances == Chances::Draw) chance->ResolveChance(*result.faceInstance, result, results);
+    if (CountsNow(result)) result.points = result.landedFace->GetPoints(result, results);
+  });
   result.multiplier = MultiplierOf(result, results);
 }
 

@@ -1,5 +1,9 @@
 #include "game/scoring/score_breakdown_formatter.h"
 
+#include "engine/base/numbers.h"
+
+using namespace Engine;
+
 namespace DiceGame {
 
 namespace {
@@ -84,7 +88,7 @@ class Tree {
     size_t left = data.multipliers.size() + multiplierChances.size();
     Line("\n<color=#FF4444><b>MULTIPLIER</b></color>");
     for (const MultiplierContribution& multiplier : data.multipliers)
-      Line("{} +{}x <color=#FF4444>{}</color>{}", Branch(--left == 0 && !hasCosts), FormatNumber(multiplier.value),
+      Line("{} +{}x <color=#FF4444>{}</color>{}", Branch(--left == 0 && !hasCosts), Trimmed(multiplier.value, 1),
            Cut(multiplier.description, 15, 13), TimesText(multiplier.count));
     for (const ChanceEffectInfo* chance : multiplierChances) Chance(*chance, --left == 0 && !hasCosts);
   }
