@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/time/tween.h"
+
+namespace DiceGame {
+
+// Scales the die's picture, never its body. One animation at a time: a new one cuts the last one short, and whatever
+// ends leaves the die in its true size.
+class DiceAnimationController final : public Engine::Component {
+ public:
+  // Where meshes hang; it follows the die's body and may be scaled, tilted and shaken freely.
+  Engine::Object& Picture();
+
+  // `scales` makes the steps, in parts of the true size. `whenOver` is called once, also when it was cut short.
+  struct Step {
+    Engine::Vec3 scale;
+    float seconds;
+    Engine::Ease ease;
+  };
+  void PlayScale(const std::vector<Step>& steps, std::function<void()> whenOver = {});
+  void KillAnimation() { running.Kill(); }
+  bool IsAnimating() const { return running.IsRunning(); }
+
+  void Deactivated() override { KillAnimation(); }
+
+ private:
+  Engine::Ref<Engine::Object> picture;
+  Engine::Sequence running;
+};
+
+}  // namespace DiceGame
