@@ -14,13 +14,13 @@ Object& DiceAnimationController::Picture() {
 
 void DiceAnimationController::PlayScale(const std::vector<Step>& steps, std::function<void()> whenOver) {
   KillAnimation();
-  running = Sequence(&Picture());
-  for (const Step& step : steps) running.Append(ScaleTo(Picture(), step.scale, step.seconds).With(step.ease));
+  Sequence sequence(&Picture());
+  for (const Step& step : steps) sequence.Append(ScaleTo(Picture(), step.scale, step.seconds).With(step.ease));
   auto end = [object = picture, whenOver] {
     if (object) object->SetLocalScale(Vec3(1));
     if (whenOver) whenOver();
   };
-  running.OnComplete(end).OnKill(end);
+  running = sequence.OnComplete(end).OnKill(end);
 }
 
 }  // namespace DiceGame

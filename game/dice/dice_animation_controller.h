@@ -25,7 +25,7 @@ class DiceAnimationController final : public Engine::Component {
 
  private:
   Engine::Ref<Engine::Object> picture;
-  Engine::Sequence running;
+  Engine::Tween running;
 };
 
 }  // namespace DiceGame
