@@ -49,6 +49,10 @@ Color DiceFaceRenderer::GroundColor(int side) const {
 }
 
 void DiceFaceRenderer::Flash(int side, float intensity, float seconds) {
+  Flash(side, GroundColor(side) * intensity, seconds);
+}
+
+void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
   flashes[side].Kill();
   MaterialRef material = materials[side];
   Color rest = GroundColor(side);
@@ -56,7 +60,7 @@ void DiceFaceRenderer::Flash(int side, float intensity, float seconds) {
   auto shown = [material] { return material->GetColor("_BaseColor"); };
   auto restore = [show, rest] { show(rest); };
   Sequence flash(this);
-  flash.Append(Animate<Color>(this, shown, show, rest * intensity, 0.3f * seconds).With(Ease::OutQuad))
+  flash.Append(Animate<Color>(this, shown, show, peak, 0.3f * seconds).With(Ease::OutQuad))
       .Append(Animate<Color>(this, shown, show, rest, 0.7f * seconds).With(Ease::InQuad));
   flashes[side] = flash.OnComplete(restore).OnKill(restore);
 }

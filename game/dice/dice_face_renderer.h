@@ -15,6 +15,8 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   Engine::Material& GetMaterialForSide(int sideIndex) const { return *materials[sideIndex]; }
   // Makes a side so many times brighter for a moment. A new flash of the same side cuts the last one short.
   void Flash(int sideIndex, float intensity, float seconds);
+  // The same in a colour; beyond 1 it glows.
+  void Flash(int sideIndex, Engine::Color peak, float seconds);
 
   void Created() override;
   void AddTo(Engine::Picture& picture) override;

@@ -1,6 +1,7 @@
 // The music half of the sound manager.
 #include "engine/base/log.h"
 #include "engine/objects/world.h"
+#include "engine/sound/speaker.h"
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 
@@ -25,7 +26,7 @@ Routine SoundManager::StartMusic() {
     SetMusicVolume(settings->GetMusicVolume());
     SetSFXVolume(settings->GetSFXVolume());
   }
-  co_await Until([this] { return !backgroundMusic || backgroundMusic->IsReady(); });
+  co_await Until([this] { return !backgroundMusic || Speaker::IsReady(*backgroundMusic); });
   if (playMusicOnStart && IsMusicWanted()) PlayBackgroundMusic();
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/faces/dice_instance_data.h"
+#include "game/dice/dice_roll_system.h"
 
 namespace DiceGame {
 
@@ -11,6 +11,15 @@ namespace {
 bool IsSide(int sideIndex) { return sideIndex >= 0 && sideIndex < DICE_SIDE_COUNT; }
 
 }  // namespace
+
+void RotationTracker::Activated() {
+  if (auto* dice = DiceRollSystem::Instance())
+    dice->OnDiceLanded.Subscribe(this, [this](DiceInstanceData& die, int side) { RecordOriginalLanding(&die, side); });
+}
+
+void RotationTracker::Deactivated() {
+  if (auto* dice = DiceRollSystem::Instance()) dice->OnDiceLanded.Unsubscribe(this);
+}
 
 void RotationTracker::ResetForNewTurn() {
   turns.clear();

@@ -19,7 +19,7 @@ class RotationTracker : public Engine::Single<RotationTracker> {
   int costPerRotation = 0;
 
   void ResetForNewTurn();
-  // For each settled die, before anything looks at the roll.
+  // The dice tell it themselves, before anything looks at the roll.
   void RecordOriginalLanding(DiceInstanceData* dice, int sideIndex);
   // The side to be handed in, whether or not it lies up; NoSide takes the pick back.
   void PickSide(DiceInstanceData* dice, int sideIndex);
@@ -41,6 +41,9 @@ class RotationTracker : public Engine::Single<RotationTracker> {
 
   // A pick was made or taken back, or a die was turned.
   Engine::Event<> OnPicksChanged;
+
+  void Activated() override;
+  void Deactivated() override;
 
  private:
   struct Turn {
