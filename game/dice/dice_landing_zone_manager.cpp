@@ -107,7 +107,8 @@ Routine DiceLandingZoneManager::CarryBack(Ref<DiceController> dice) {
     // Others may have come to rest there meanwhile.
     place->target = FindFreePosition(*dice);
     dice->MoveByAnimation(Carry(dice->GetObject(), *place->target, *this));
-    co_await Until([dice] { return !dice || !dice->IsMovedByAnimation(); });
+    Wait arrival = Until([dice] { return !dice || !dice->IsMovedByAnimation(); });
+    co_await arrival;
     place = Find(dice.Get());
   }
   if (place) place->target.reset();

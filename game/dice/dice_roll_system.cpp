@@ -168,10 +168,11 @@ bool DiceRollSystem::IsAnyDice(bool (*is)(DiceController&)) const {
 Routine DiceRollSystem::FollowRoll() {
   co_await Until([this] { return !IsAnyDice(IsRolling) && !IsAnyDice(IsBeingRead); });
   BringToRest();
-  if (auto* zone = DiceLandingZoneManager::Instance()) {
-    zone->CorrectAllDice();
-    co_await Until([zone = Ref(zone)] { return !zone || !zone->IsCorrecting(); });
-  }
+  if (auto* zone = DiceLandingZoneManager::Instance()) zone->CorrectAllDice();
+  co_await Until([] {
+    auto* zone = DiceLandingZoneManager::Instance();
+    return !zone || !zone->IsCorrecting();
+  });
   co_await ShowSides();
   AnnounceResults();
 }
