@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
+#include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/score_system.h"
 
@@ -13,6 +14,10 @@ namespace Log = Engine::Log;
 namespace {
 // Extra rounds never lift a debt above this; a debt may start with more.
 constexpr int MostRounds = 9;
+
+void PlayNormalMusic() {
+  if (auto* sounds = SoundManager::Instance()) sounds->SwitchToNormalMusic();
+}
 }  // namespace
 
 // Queries.
@@ -58,6 +63,7 @@ void LoanSharkSystem::StartNewDebt(Stage newStage) {
   roundsRemaining = roundsToPayLoan;
   currentRound = 0;
   roundSatisfied = 0;
+  PlayNormalMusic();
   stage = newStage;
   currentLoanAmount = CalculateDebtAmountForTableAndDebt(currentTable, currentDebtInTable);
   // Listeners may add rounds.
@@ -110,8 +116,11 @@ void LoanSharkSystem::IncrementRound() {
   OnRoundChanged.Raise(currentRound);
   OnRoundsRemainingChanged.Raise(roundsRemaining);
   Log::Info("[LoanSharkSystem] Round incremented: {}, Rounds remaining: {}", currentRound, roundsRemaining);
-  if (!IsDebtSatisfied() && HasReachedLoanAmount())
+  if (IsDebtSatisfied()) return;
+  if (HasReachedLoanAmount())
     SatisfyDebt();
+  else if (auto* sounds = SoundManager::Instance(); sounds && roundsRemaining == 1)
+    sounds->SwitchToFinalRoundMusic();
 }
 
 void LoanSharkSystem::SatisfyDebt() {
@@ -122,6 +131,7 @@ void LoanSharkSystem::SatisfyDebt() {
       "rounds.",
       currentRound, roundsRemaining);
   AwardEarlySettlementBonus();
+  PlayNormalMusic();
 }
 
 void LoanSharkSystem::AwardEarlySettlementBonus() {
@@ -215,6 +225,7 @@ void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
 }
 
 void LoanSharkSystem::AdvanceToNextDebt() {
+  PlayNormalMusic();
   if (!IsCollectorsDebt()) {
     OnDebtCompleted.Raise(currentDebtInTable++);
     StartNewDebt(Stage::Active);
