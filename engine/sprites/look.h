@@ -40,7 +40,8 @@ SpriteRef EmptySlot(Color dashes = PanelEdge);
 
 // Ivory with a frame in its rarity's colour; without an icon the frame is empty.
 SpriteRef FaceTile(const std::string& icon, Color frame);
-// The same frame and icon for the flat part of a die's side; the die's own ivory shows through.
+// The same frame and icon for the flat part of a die's side. Within the frame it is white: the material gives it the
+// die's ivory, or whatever lights it up.
 TextureRef DieSide(const std::string& icon, Color frame);
 
 }  // namespace Engine::Look

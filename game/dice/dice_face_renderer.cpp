@@ -40,22 +40,22 @@ void DiceFaceRenderer::Paint(int side) {
                                                        RarityColorConfig::GetColor(face->FaceData().rarity))
                                        : nullptr);
   material.SetColor("_EmissionColor", face && face->IsCharged() ? ChargedGlow : NoGlow);
-  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", GroundColor(side));
+  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
 }
 
-Color DiceFaceRenderer::GroundColor(int side) const {
+Color DiceFaceRenderer::RestingGround(int side) const {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   return face && face->IsGold() ? Gold : Ivory;
 }
 
 void DiceFaceRenderer::Flash(int side, float intensity, float seconds) {
-  Flash(side, GroundColor(side) * intensity, seconds);
+  Flash(side, RestingGround(side) * intensity, seconds);
 }
 
 void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
   flashes[side].Kill();
   MaterialRef material = materials[side];
-  Color rest = GroundColor(side);
+  Color rest = RestingGround(side);
   auto show = [material](Color color) { material->SetColor("_BaseColor", color); };
   auto shown = [material] { return material->GetColor("_BaseColor"); };
   auto restore = [show, rest] { show(rest); };

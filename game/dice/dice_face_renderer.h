@@ -13,6 +13,8 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
 
   // Its "_BaseColor" is the ground behind the face's picture.
   Engine::Material& GetMaterialForSide(int sideIndex) const { return *materials[sideIndex]; }
+  // That ground while nothing lights it up.
+  Engine::Color RestingGround(int sideIndex) const;
   // Makes a side so many times brighter for a moment. A new flash of the same side cuts the last one short.
   void Flash(int sideIndex, float intensity, float seconds);
   // The same in a colour; beyond 1 it glows.
@@ -23,7 +25,6 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
 
  private:
   void Paint(int sideIndex);
-  Engine::Color GroundColor(int sideIndex) const;
 
   DiceInstanceData* data = nullptr;
   std::array<bool, DICE_SIDE_COUNT> needsPaint{};

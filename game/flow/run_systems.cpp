@@ -15,6 +15,7 @@
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/sequential_effect_processor.h"
+#include "game/selection/dice_face_selection_system.h"
 
 namespace DiceGame {
 
@@ -32,6 +33,8 @@ void AddRunSystems(Engine::Object& parent) {
   parent.Add<EffectProcessor>();
   parent.Add<SequentialEffectProcessor>();
   parent.Add<FaceEvolutionSystem>();
+
+  AddSelectionSystems(parent);
 
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();

@@ -14,9 +14,6 @@ namespace DiceGame {
 
 namespace {
 
-// Seconds until dice that the player has turned lie still again.
-constexpr float TurningTime = 0.6f;
-
 int SideThatCounts(DiceInstanceData& dice) {
   RotationTracker* tracker = RotationTracker::Instance();
   int picked = tracker ? tracker->GetPickedSide(&dice) : RotationTracker::NoSide;
@@ -40,9 +37,6 @@ void CalculatingResultsState::OnEnter() {
 }
 
 Routine CalculatingResultsState::FinishRoll() {
-  RotationTracker* tracker = RotationTracker::Instance();
-  if (tracker && tracker->GetTotalRotationCount() > 0) co_await Seconds(TurningTime);
-
   std::vector<DiceRollResult> results = ReadDice();
   if (auto* scoring = SequentialEffectProcessor::Instance()) {
     scoring->ProcessEffectsSequentially(results);
