@@ -162,24 +162,24 @@ bool DiceFaceSelectionSystem::SubmitSelections() {
 }
 
 void DiceFaceSelectionSystem::TurnDice(const std::vector<SelectionInfo>& submitted) {
+  if (GetActualRotationCount() > 0)
+    for (DiceInstanceData* dice : AllDice()) HoldStill(*dice->Get<DiceController>(), config);
   // One more, so that nothing is over before all have begun.
   turningDice = static_cast<int>(submitted.size()) + 1;
-  for (const SelectionInfo& selection : submitted) {
-    DiceInstanceData& dice = *selection.diceData;
-    const int newSide = selection.sideIndex;
-    const int oldSide = DiceResultReader::BestSideIndex(dice.GetObject());
-    if (auto* tracker = RotationTracker::Instance(); tracker && WouldTurn(selection)) tracker->MarkDiceAsRotated(&dice);
-    auto whenOver = [self = Ref(this), turned = Ref(&dice), oldSide, newSide] {
-      if (!self) return;
-      if (turned) self->OnFaceRotated.Raise(*turned, oldSide, newSide);
-      self->FinishTurning();
-    };
-    if (oldSide == newSide)
-      whenOver();
-    else
-      TipOver(*dice.Get<DiceController>(), newSide, config, whenOver);
-  }
+  for (const SelectionInfo& selection : submitted) TurnDie(*selection.diceData, selection.sideIndex);
   FinishTurning();
+}
+
+void DiceFaceSelectionSystem::TurnDie(DiceInstanceData& dice, int newSide) {
+  const int oldSide = DiceResultReader::BestSideIndex(dice.GetObject());
+  auto whenOver = [self = Ref(this), turned = Ref(&dice), oldSide, newSide] {
+    if (!self) return;
+    if (turned) self->OnFaceRotated.Raise(*turned, oldSide, newSide);
+    self->FinishTurning();
+  };
+  if (oldSide == newSide) return whenOver();
+  if (auto* tracker = RotationTracker::Instance()) tracker->MarkDiceAsRotated(&dice);
+  TipOver(*dice.Get<DiceController>(), newSide, config, whenOver);
 }
 
 void DiceFaceSelectionSystem::FinishTurning() {

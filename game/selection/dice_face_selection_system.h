@@ -70,6 +70,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   SelectionValidationResult Validate(const DiceInstanceData& dice, int sideIndex) const;
   void Refuse(DiceInstanceData& dice, const SelectionValidationResult& refusal);
   void TurnDice(const std::vector<SelectionInfo>& submitted);
+  void TurnDie(DiceInstanceData& dice, int newSide);
   void FinishTurning();
 
   DicePointer* pointer = nullptr;

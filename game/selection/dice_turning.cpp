@@ -45,6 +45,10 @@ void TipOver(DiceController& dice, int sideIndex, const DiceFaceSelectionConfig&
                        });
 }
 
+void HoldStill(DiceController& dice, const DiceFaceSelectionConfig& config) {
+  dice.MoveByAnimation(Travel(&dice.GetObject(), config.rotationDuration, [] {}, [](float) {}));
+}
+
 void Tremble(DiceController& dice, const DiceFaceSelectionConfig& config) {
   auto* animation = dice.Get<DiceAnimationController>();
   if (!animation) return;

@@ -10,6 +10,9 @@ namespace DiceGame {
 void TipOver(DiceController& dice, int sideIndex, const DiceFaceSelectionConfig& config,
              std::function<void()> whenOver);
 
+// Keeps a die from being pushed by others that tip over beside it.
+void HoldStill(DiceController& dice, const DiceFaceSelectionConfig& config);
+
 // The die trembles and lies as before.
 void Tremble(DiceController& dice, const DiceFaceSelectionConfig& config);
 
