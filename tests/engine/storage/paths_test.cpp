@@ -1,8 +1,8 @@
 #include "engine/storage/paths.h"
 
-#include <cstdlib>
-
 #include <gtest/gtest.h>
+
+#include <cstdlib>
 
 using namespace Engine;
 
@@ -17,8 +17,7 @@ class UserFolderTest : public testing::Test {
     }
   }
   void TearDown() override {
-    for (const auto& [name, value] : before)
-      value ? setenv(name.c_str(), value->c_str(), 1) : unsetenv(name.c_str());
+    for (const auto& [name, value] : before) value ? setenv(name.c_str(), value->c_str(), 1) : unsetenv(name.c_str());
   }
   std::map<std::string, std::optional<std::string>> before;
 };
