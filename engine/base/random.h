@@ -1,0 +1,43 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+#include "engine/base/math.h"
+
+namespace Engine {
+
+// A seeded source of chance. The same seed gives the same draws on every machine.
+class Random {
+ public:
+  explicit Random(std::uint64_t seed = 1) : state(seed) {}
+  void Seed(std::uint64_t seed) { state = seed; }
+
+  std::uint64_t Next();
+  // The upper end is excluded. An empty range gives its lower end.
+  int Range(int from, int to);
+  // Both ends are included.
+  float Range(float from, float to);
+  float Value() { return Range(0.0f, 1.0f); }
+  Quat Rotation();
+  Vec3 Direction();
+  // A point in a ball of radius 1.
+  Vec3 InBall();
+  template <class List>
+  void Shuffle(List& list) {
+    for (int i = static_cast<int>(list.size()) - 1; i > 0; --i) std::swap(list[i], list[Range(0, i + 1)]);
+  }
+
+ private:
+  std::uint64_t state;
+};
+
+// Everything that changes a run draws here, so that a seed replays it.
+Random& RulesRandom();
+// Whatever only looks or sounds different each time.
+Random& ShowRandom();
+
+// 36 lower-case characters; unique without using up the rules' chance.
+std::string NewGuid();
+
+}  // namespace Engine

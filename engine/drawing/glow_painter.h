@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/drawing/picture.h"
+#include "engine/drawing/shader.h"
+#include "engine/drawing/stream_buffer.h"
+
+namespace Engine {
+
+// Draws particles and trails, all in one call.
+class GlowPainter {
+ public:
+  // Returns the number of draw calls.
+  int Draw(const Picture& picture, const Mat4& toScreen);
+
+ private:
+  struct Corner {
+    Vec3 position;
+    // Nothing is left of the colour one away from the middle.
+    Vec2 fromMiddle;
+    Vec4 color;
+  };
+
+  void Add(const Particle& particle, Vec3 right, Vec3 up);
+  void Add(const TrailPoint& from, const TrailPoint& to, Vec3 eye);
+
+  Shader shader{"glow.vert", "glow.frag"};
+  StreamBuffer<Corner> buffer{3, 2, 4};
+};
+
+}  // namespace Engine

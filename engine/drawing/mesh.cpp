@@ -1,0 +1,95 @@
+#include "engine/drawing/mesh.h"
+
+namespace Engine {
+
+namespace {
+
+// Radius of a die's edges; larger is rounder and leaves less room for the pictures.
+constexpr float EdgeRadius = 0.11f;
+constexpr float FlatHalf = 0.5f - EdgeRadius;
+// Steps from the flat side to the middle of the edge.
+constexpr int EdgeSteps = 4;
+
+// How a side is seen from outside: right and up lie in the picture, out points at the viewer.
+struct Side {
+  Vec3 right, up, out;
+  Side(Vec3 out, Vec3 up) : right(glm::cross(up, -out)), up(up), out(out) {}
+};
+const std::array<Side, 6> Sides = {Side(Up, Forward), Side(-Up, -Forward), Side(-Right, Up),
+                                   Side(Right, Up),   Side(Forward, Up),   Side(-Forward, Up)};
+
+void AddQuad(Mesh::Part& part, const std::array<Vertex, 4>& corners) {
+  auto first = static_cast<std::uint32_t>(part.vertices.size());
+  part.vertices.insert(part.vertices.end(), corners.begin(), corners.end());
+  for (std::uint32_t corner : {0, 1, 2, 0, 2, 3}) part.triangles.push_back(first + corner);
+}
+
+// A point of a sharp cube, pulled in onto the rounded one.
+Vertex Rounded(Vec3 point) {
+  Vec3 inner = glm::clamp(point, Vec3(-FlatHalf), Vec3(FlatHalf));
+  Vec3 normal = Normalized(point - inner);
+  return {inner + normal * EdgeRadius, normal};
+}
+
+// Its corners are exactly those of the flat part of the body, so that it covers that part without flicker.
+Mesh::Part SidePicture(const Side& side) {
+  auto corner = [&](float x, float y) {
+    Vertex vertex = Rounded((side.right * x + side.up * y) * FlatHalf + side.out * 0.5f);
+    vertex.uv = {(x + 1) / 2, (1 - y) / 2};
+    return vertex;
+  };
+  Mesh::Part part;
+  AddQuad(part, {corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)});
+  return part;
+}
+
+// The grid lines of a side, from edge to edge: equal angles on the round, nothing between on the flat.
+std::array<float, 2 * EdgeSteps + 2> GridLines() {
+  std::array<float, 2 * EdgeSteps + 2> lines;
+  for (int step = 0; step <= EdgeSteps; ++step) {
+    float line = FlatHalf + EdgeRadius * std::tan(Pi / 4 * static_cast<float>(step) / EdgeSteps);
+    lines[EdgeSteps + 1 + step] = line;
+    lines[EdgeSteps - step] = -line;
+  }
+  return lines;
+}
+
+void AddBodySide(Mesh::Part& body, const Side& side) {
+  const auto lines = GridLines();
+  auto at = [&](size_t x, size_t y) { return Rounded(side.right * lines[x] + side.up * lines[y] + side.out * 0.5f); };
+  for (size_t y = 0; y + 1 < lines.size(); ++y)
+    for (size_t x = 0; x + 1 < lines.size(); ++x)
+      AddQuad(body, {at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1)});
+}
+
+}  // namespace
+
+Mesh::Mesh(std::vector<Part> parts) : parts(std::move(parts)) {
+  bool isFirst = true;
+  for (const Part& part : this->parts)
+    for (const Vertex& vertex : part.vertices) {
+      bounds.min = isFirst ? vertex.position : glm::min(bounds.min, vertex.position);
+      bounds.max = isFirst ? vertex.position : glm::max(bounds.max, vertex.position);
+      isFirst = false;
+    }
+}
+
+MeshRef RoundedCube() {
+  std::vector<Mesh::Part> parts;
+  for (const Side& side : Sides) parts.push_back(SidePicture(side));
+  Mesh::Part body;
+  for (const Side& side : Sides) AddBodySide(body, side);
+  parts.push_back(std::move(body));
+  return std::make_shared<Mesh>(std::move(parts));
+}
+
+MeshRef Plane(float width, float depth) {
+  auto corner = [&](float x, float z) {
+    return Vertex{{x * width / 2, 0, z * depth / 2}, Up, {(x + 1) / 2, (1 - z) / 2}};
+  };
+  Mesh::Part part;
+  AddQuad(part, {corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)});
+  return std::make_shared<Mesh>(std::vector{std::move(part)});
+}
+
+}  // namespace Engine

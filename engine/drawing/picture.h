@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/material.h"
+#include "engine/drawing/mesh.h"
+#include "engine/drawing/quad.h"
+#include "engine/drawing/view.h"
+
+namespace Engine {
+
+struct LampLight {
+  Vec3 position{3.5f, 13, -2.5f};
+  // Light, not a colour of the display.
+  Color color = Color{1.0f, 0.86f, 0.66f} * 2.1f;
+  // Its light fades with the distance from here; the square of the distance at which a third is left.
+  Vec3 poolCenter{0};
+  float poolSize = 46;
+};
+
+struct Thing {
+  MeshRef mesh;
+  // One for each part; parts without one aren't drawn.
+  std::vector<MaterialRef> materials;
+  Mat4 toWorld{1};
+  bool castsShadow = true;
+};
+
+struct Particle {
+  Vec3 position;
+  float size;
+  Color color;
+};
+
+struct TrailPoint {
+  Vec3 position;
+  float width;
+  Color color;
+};
+
+// All that is needed to draw one frame.
+struct Picture {
+  // Without a camera only the interface is drawn.
+  std::optional<View> view;
+  LampLight lamp;
+  std::vector<Thing> things;
+  std::vector<Particle> particles;
+  std::vector<std::vector<TrailPoint>> trails;
+  std::vector<Quad> quads;
+};
+
+}  // namespace Engine

@@ -1,0 +1,52 @@
+#include "engine/drawing/renderer.h"
+
+#include "engine/drawing/glow_painter.h"
+#include "engine/drawing/interface_painter.h"
+#include "engine/drawing/room_painter.h"
+
+namespace Engine {
+
+struct Renderer::Parts {
+  TextureStore textures;
+  RoomPainter room{textures};
+  GlowPainter glow;
+  InterfacePainter interface { textures };
+  int drawCalls = 0;
+  Vec2 screenSize{0};
+};
+
+Renderer::Renderer() : parts(std::make_unique<Parts>()) {}
+Renderer::~Renderer() = default;
+
+void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
+  parts->screenSize = screenSize;
+  parts->drawCalls = 0;
+  parts->textures.Sweep();
+  if (picture.view) parts->drawCalls += parts->room.DrawShadows(picture);
+  glViewport(0, 0, static_cast<GLsizei>(screenSize.x), static_cast<GLsizei>(screenSize.y));
+  // Everything hands over colours already multiplied by their alpha.
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  if (picture.view) {
+    Mat4 toScreen = picture.view->Matrix(screenSize.x / screenSize.y);
+    parts->drawCalls += parts->room.Draw(picture, toScreen);
+    parts->drawCalls += parts->glow.Draw(picture, toScreen);
+  }
+  parts->drawCalls += parts->interface.Draw(picture.quads, screenSize);
+}
+
+Texture Renderer::Capture() const {
+  Texture captured{static_cast<int>(parts->screenSize.x), static_cast<int>(parts->screenSize.y), {}};
+  const size_t row = static_cast<size_t>(captured.width) * 4;
+  captured.pixels.resize(row * static_cast<size_t>(captured.height));
+  // OpenGL starts with the lowest row.
+  for (int y = 0; y < captured.height; ++y)
+    glReadPixels(0, captured.height - 1 - y, captured.width, 1, GL_RGBA, GL_UNSIGNED_BYTE, &captured.pixels[row * y]);
+  for (size_t alpha = 3; alpha < captured.pixels.size(); alpha += 4) captured.pixels[alpha] = 255;
+  return captured;
+}
+
+int Renderer::DrawCalls() const { return parts->drawCalls; }
+
+}  // namespace Engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/drawing/picture.h"
+
+namespace Engine {
+
+// Draws into the current window. Make it after the window and destroy it before.
+class Renderer {
+ public:
+  Renderer();
+  ~Renderer();
+
+  void Draw(const Picture& picture, Vec2 screenSize);
+  // What was drawn last; ask before the window shows it.
+  Texture Capture() const;
+  // Calls to the graphics driver for the last picture.
+  int DrawCalls() const;
+
+ private:
+  struct Parts;
+  std::unique_ptr<Parts> parts;
+};
+
+}  // namespace Engine

@@ -1,0 +1,128 @@
+#include "engine/drawing/room_painter.h"
+
+#include "engine/drawing/felt_noise.h"
+
+namespace Engine {
+
+namespace {
+
+enum Unit { Pictures, Noise, Shadows, ShadowCells };
+
+// As many parts as the shader takes in one call.
+constexpr size_t PartsAtOnce = 8;
+
+// Colours of the display become amounts of light. Above 1 they already are.
+Vec3 ToLight(Color color) {
+  auto light = [](float part) { return part < 1 ? std::pow(std::max(part, 0.0f), 2.2f) : part; };
+  return {light(color.r), light(color.g), light(color.b)};
+}
+
+Color BaseColor(const Material& material) {
+  return material.GetColor(material.Has("_BaseColor") ? "_BaseColor" : "_Color");
+}
+
+}  // namespace
+
+RoomPainter::RoomPainter(TextureStore& textures) : textures(textures), noise(MakeFeltNoise()) {}
+
+RoomPainter::~RoomPainter() { glDeleteTextures(1, &noise); }
+
+int RoomPainter::DrawShadows(const Picture& picture) {
+  meshes.Sweep();
+  return shadows.Update(picture, meshes);
+}
+
+int RoomPainter::Draw(const Picture& picture, const Mat4& toScreen) {
+  for (const Shader* shader : {&felt, &polished, &unlit}) Prepare(*shader, picture, toScreen);
+  shadows.Bind(Shadows, ShadowCells);
+  glActiveTexture(GL_TEXTURE0 + Noise);
+  glBindTexture(GL_TEXTURE_2D, noise);
+  glActiveTexture(GL_TEXTURE0);
+  glEnable(GL_DEPTH_TEST);
+  glDepthFunc(GL_LEQUAL);
+  glEnable(GL_CULL_FACE);
+
+  // From far to near: what is see-through then finds everything behind it already drawn. Felt lies below everything.
+  std::vector<std::pair<float, const Thing*>> order;
+  for (const Thing& thing : picture.things) {
+    if (!thing.mesh || thing.materials.empty()) continue;
+    bool isGround = thing.materials[0] && thing.materials[0]->GetSurface() == Surface::Felt;
+    Vec3 center = thing.toWorld * Vec4(thing.mesh->GetBounds().Center(), 1);
+    order.push_back({isGround ? 1e9f : glm::distance(center, picture.view->position), &thing});
+  }
+  std::stable_sort(order.begin(), order.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
+  int calls = 0;
+  for (const auto& [distance, thing] : order) calls += Draw(*thing);
+  return calls;
+}
+
+const Shader& RoomPainter::ShaderFor(Surface surface) const {
+  return surface == Surface::Felt ? felt : surface == Surface::Polished ? polished : unlit;
+}
+
+void RoomPainter::Prepare(const Shader& shader, const Picture& picture, const Mat4& toScreen) const {
+  const LampLight& lamp = picture.lamp;
+  shader.Use();
+  shader.Set("toScreen", toScreen);
+  shader.Set("toLamp", shadows.ToLamp());
+  shader.Set("eye", picture.view->position);
+  shader.Set("lampPosition", lamp.position);
+  shader.Set("lampColor", Vec3(lamp.color.r, lamp.color.g, lamp.color.b));
+  shader.Set("poolCenter", lamp.poolCenter);
+  shader.Set("poolSize", lamp.poolSize);
+  shader.Set("pictures", Pictures);
+  shader.Set("noise", Noise);
+  shader.Set("shadows", Shadows);
+  shader.Set("shadowCells", ShadowCells);
+}
+
+int RoomPainter::Draw(const Thing& thing) {
+  meshes.Bind(thing.mesh);
+  size_t parts = std::min(thing.mesh->Parts().size(), thing.materials.size());
+  int calls = 0;
+  // The last parts lie lowest.
+  for (size_t end = parts; end > 0; end = DrawRun(thing, end))
+    if (thing.materials[end - 1]) ++calls;
+  return calls;
+}
+
+// Draws as many parts as one call can, up to the end, and returns where they begin.
+size_t RoomPainter::DrawRun(const Thing& thing, size_t end) {
+  const MaterialRef& lowest = thing.materials[end - 1];
+  if (!lowest) return end - 1;
+  std::array<Vec4, PartsAtOnce> baseColors;
+  std::array<Vec3, PartsAtOnce> emissions;
+  std::array<float, PartsAtOnce> layers;
+  GLuint array = 0;
+  bool isSolid = true;
+  size_t first = end;
+  while (first > 0 && end - first < PartsAtOnce) {
+    const MaterialRef& material = thing.materials[first - 1];
+    if (!material || material->GetSurface() != lowest->GetSurface()) break;
+    TextureRef map = material->GetTexture("_BaseMap");
+    TexturePlace place = map ? textures.ForRoom(map) : TexturePlace{array, -1};
+    if (array && place.array != array) break;
+    array = place.array;
+    --first;
+    Color color = BaseColor(*material);
+    baseColors[first % PartsAtOnce] = Vec4(ToLight(color), color.a);
+    emissions[first % PartsAtOnce] = ToLight(material->GetColor("_EmissionColor"));
+    layers[first % PartsAtOnce] = place.layer;
+    isSolid = isSolid && !map && color.a >= 1;
+  }
+  const Shader& shader = ShaderFor(lowest->GetSurface());
+  shader.Use();
+  shader.Set("toWorld", thing.toWorld);
+  shader.Set("baseColors", baseColors);
+  shader.Set("emissions", emissions);
+  shader.Set("layers", layers);
+  if (lowest->GetSurface() == Surface::Felt)
+    shader.Set("fibreColor", ToLight(lowest->Has("_IridescenceColor1") ? lowest->GetColor("_IridescenceColor1")
+                                                                       : BaseColor(*lowest)));
+  isSolid ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, array);
+  meshes.DrawParts(first, end - 1);
+  return first;
+}
+
+}  // namespace Engine

@@ -1,0 +1,77 @@
+#include "engine/drawing/shader.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/log.h"
+#include "engine/storage/paths.h"
+
+namespace Engine {
+
+namespace {
+
+std::string Read(const std::string& file) {
+  std::ifstream in(AssetPath("shaders/" + file));
+  std::stringstream text;
+  text << in.rdbuf();
+  if (!in) Log::Error("[Shader] {} is missing.", AssetPath("shaders/" + file).string());
+  return text.str();
+}
+
+GLuint Compile(GLenum kind, const std::string& file, const std::string& text) {
+  GLuint shader = glCreateShader(kind);
+  const char* source = text.c_str();
+  glShaderSource(shader, 1, &source, nullptr);
+  glCompileShader(shader);
+  GLint isCompiled = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
+  if (!isCompiled) {
+    char message[2000] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    Log::Error("[Shader] {}: {}", file, message);
+  }
+  return shader;
+}
+
+}  // namespace
+
+Shader::Shader(const std::string& vertexFile, const std::string& fragmentFile, const std::string& definition) {
+  std::string start = "#version 330 core\n" + (definition.empty() ? "" : "#define " + definition + "\n");
+  GLuint vertex = Compile(GL_VERTEX_SHADER, vertexFile, start + Read(vertexFile));
+  GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentFile, start + Read(fragmentFile));
+  program = glCreateProgram();
+  glAttachShader(program, vertex);
+  glAttachShader(program, fragment);
+  glLinkProgram(program);
+  glDeleteShader(vertex);
+  glDeleteShader(fragment);
+}
+
+Shader::~Shader() { glDeleteProgram(program); }
+
+void Shader::Use() const { glUseProgram(program); }
+
+GLint Shader::Find(const char* name) const {
+  auto [place, isNew] = places.try_emplace(name, -1);
+  if (isNew) place->second = glGetUniformLocation(program, name);
+  return place->second;
+}
+
+void Shader::Set(const char* name, int value) const { glUniform1i(Find(name), value); }
+void Shader::Set(const char* name, float value) const { glUniform1f(Find(name), value); }
+void Shader::Set(const char* name, Vec2 value) const { glUniform2f(Find(name), value.x, value.y); }
+void Shader::Set(const char* name, Vec3 value) const { glUniform3f(Find(name), value.x, value.y, value.z); }
+void Shader::Set(const char* name, const Mat4& value) const {
+  glUniformMatrix4fv(Find(name), 1, GL_FALSE, &value[0][0]);
+}
+void Shader::Set(const char* name, std::span<const float> values) const {
+  glUniform1fv(Find(name), static_cast<GLsizei>(values.size()), values.data());
+}
+void Shader::Set(const char* name, std::span<const Vec3> values) const {
+  glUniform3fv(Find(name), static_cast<GLsizei>(values.size()), &values.data()->x);
+}
+void Shader::Set(const char* name, std::span<const Vec4> values) const {
+  glUniform4fv(Find(name), static_cast<GLsizei>(values.size()), &values.data()->x);
+}
+
+}  // namespace Engine

@@ -1,0 +1,166 @@
+#include "engine/drawing/texture_store.h"
+
+namespace Engine {
+
+namespace {
+
+// Pictures on things are all kept at this size, in pixels.
+constexpr int RoomSize = 512;
+constexpr int RoomLevels = 10;
+constexpr int RoomLayers = 64;
+constexpr int PageSize = 2048;
+constexpr int Pages = 2;
+// Larger pictures of the interface would fill the pages; they get an array of their own.
+constexpr int LargestInAtlas = 1024;
+
+GLuint MakeArray(int width, int height, int layers, int levels, GLint minFilter) {
+  GLuint array = 0;
+  glGenTextures(1, &array);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, array);
+  for (int level = 0; level < levels; ++level)
+    glTexImage3D(GL_TEXTURE_2D_ARRAY, level, GL_RGBA8, std::max(width >> level, 1), std::max(height >> level, 1),
+                 layers, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, levels - 1);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, minFilter);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  return array;
+}
+
+void Upload(GLuint array, int level, int x, int y, int layer, const Texture& texture) {
+  glBindTexture(GL_TEXTURE_2D_ARRAY, array);
+  glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, x, y, layer, texture.width, texture.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
+                  texture.pixels.data());
+}
+
+// Mixes the four pixels around each point; halving a picture thus takes the mean of every four.
+Texture Scaled(const Texture& from, int width, int height) {
+  Texture to{width, height, std::vector<std::uint8_t>(static_cast<size_t>(width) * height * 4)};
+  auto sample = [](int i, int size, int fromSize) {
+    float at =
+        std::clamp((static_cast<float>(i) + 0.5f) * fromSize / size - 0.5f, 0.0f, static_cast<float>(fromSize - 1));
+    int low = static_cast<int>(at);
+    return std::tuple(low, std::min(low + 1, fromSize - 1), at - static_cast<float>(low));
+  };
+  std::uint8_t* out = to.pixels.data();
+  for (int y = 0; y < height; ++y) {
+    auto [top, bottom, down] = sample(y, height, from.height);
+    for (int x = 0; x < width; ++x) {
+      auto [left, right, across] = sample(x, width, from.width);
+      auto pixel = [&](int px, int py) { return &from.pixels[(static_cast<size_t>(py) * from.width + px) * 4]; };
+      const std::uint8_t *a = pixel(left, top), *b = pixel(right, top), *c = pixel(left, bottom),
+                         *d = pixel(right, bottom);
+      for (int part = 0; part < 4; ++part)
+        *out++ = static_cast<std::uint8_t>(Lerp(Lerp(a[part], b[part], across), Lerp(c[part], d[part], across), down) +
+                                           0.5f);
+    }
+  }
+  return to;
+}
+
+// One pixel more on each side, so that a picture drawn larger doesn't mix with its neighbours.
+Texture WithBorder(const Texture& from) {
+  Texture to{from.width + 2, from.height + 2, {}};
+  to.pixels.resize(static_cast<size_t>(to.width) * to.height * 4);
+  for (int y = 0; y < to.height; ++y) {
+    const std::uint8_t* row = &from.pixels[static_cast<size_t>(std::clamp(y - 1, 0, from.height - 1)) * from.width * 4];
+    std::uint8_t* out = &to.pixels[static_cast<size_t>(y) * to.width * 4];
+    std::copy_n(row, 4, out);
+    std::copy_n(row, from.width * 4, out + 4);
+    std::copy_n(row + (from.width - 1) * 4, 4, out + (from.width + 1) * 4);
+  }
+  return to;
+}
+
+}  // namespace
+
+TextureStore::TextureStore()
+    : white(std::make_shared<Texture>(Texture{1, 1, {255, 255, 255, 255}})),
+      roomArray(MakeArray(RoomSize, RoomSize, RoomLayers, RoomLevels, GL_LINEAR_MIPMAP_LINEAR)),
+      interfaceArray(MakeArray(PageSize, PageSize, Pages, 1, GL_LINEAR)),
+      atlas(PageSize, Pages) {
+  for (int layer = RoomLayers; layer-- > 0;) freeRoomLayers.push_back(static_cast<float>(layer));
+}
+
+TextureStore::~TextureStore() {
+  for (Entries* entries : {&roomEntries, &interfaceEntries})
+    for (const auto& [texture, entry] : *entries) Free(entry);
+  glDeleteTextures(1, &roomArray);
+  glDeleteTextures(1, &interfaceArray);
+}
+
+const TexturePlace* TextureStore::Find(const Entries& entries, const TextureRef& texture) {
+  auto found = entries.find(texture.get());
+  return found != entries.end() && !found->second.texture.expired() ? &found->second.place : nullptr;
+}
+
+TexturePlace TextureStore::ForRoom(const TextureRef& texture) {
+  if (const TexturePlace* known = Find(roomEntries, texture)) return *known;
+  Entry& entry = roomEntries[texture.get()];
+  if (entry.place.array) Free(entry);
+  entry = UploadForRoom(texture);
+  return entry.place;
+}
+
+TexturePlace TextureStore::ForInterface(const TextureRef& asked) {
+  const TextureRef& texture = asked && !asked->pixels.empty() ? asked : white;
+  if (texture->hasMipmaps) return ForRoom(texture);
+  if (const TexturePlace* known = Find(interfaceEntries, texture)) return *known;
+  Entry& entry = interfaceEntries[texture.get()];
+  if (entry.place.array) Free(entry);
+  entry = UploadForInterface(texture);
+  return entry.place;
+}
+
+TextureStore::Entry TextureStore::UploadForRoom(const TextureRef& texture) {
+  TexturePlace place{roomArray};
+  if (freeRoomLayers.empty()) {
+    place.array = MakeArray(RoomSize, RoomSize, 1, RoomLevels, GL_LINEAR_MIPMAP_LINEAR);
+  } else {
+    place.layer = freeRoomLayers.back();
+    freeRoomLayers.pop_back();
+  }
+  Texture copy = Scaled(*texture, RoomSize, RoomSize);
+  for (int level = 0; level < RoomLevels; ++level) {
+    if (level > 0) copy = Scaled(copy, copy.width / 2, copy.height / 2);
+    Upload(place.array, level, 0, 0, static_cast<int>(place.layer), copy);
+  }
+  return {texture, place, {}};
+}
+
+TextureStore::Entry TextureStore::UploadForInterface(const TextureRef& texture) {
+  std::optional<Atlas::Slot> slot;
+  if (std::max(texture->width, texture->height) <= LargestInAtlas)
+    slot = atlas.Take(texture->width + 2, texture->height + 2);
+  if (!slot) {
+    GLuint own = MakeArray(texture->width, texture->height, 1, 1, GL_LINEAR);
+    Upload(own, 0, 0, 0, 0, *texture);
+    return {texture, {own}, {}};
+  }
+  Upload(interfaceArray, 0, slot->x, slot->y, slot->page, WithBorder(*texture));
+  Vec2 first = Vec2(slot->x + 1, slot->y + 1);
+  Vec2 size = Vec2(texture->width, texture->height);
+  float page = PageSize;
+  return {texture, {interfaceArray, static_cast<float>(slot->page), first / page, (first + size) / page}, slot};
+}
+
+void TextureStore::Free(const Entry& entry) {
+  if (entry.slot)
+    atlas.GiveBack(*entry.slot);
+  else if (entry.place.array == roomArray)
+    freeRoomLayers.push_back(entry.place.layer);
+  else
+    glDeleteTextures(1, &entry.place.array);
+}
+
+void TextureStore::Sweep() {
+  for (Entries* entries : {&roomEntries, &interfaceEntries})
+    std::erase_if(*entries, [this](const auto& item) {
+      bool isDead = item.second.texture.expired();
+      if (isDead) Free(item.second);
+      return isDead;
+    });
+}
+
+}  // namespace Engine

@@ -1,0 +1,26 @@
+#include "engine/drawing/view.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace Engine {
+
+Mat4 View::Matrix(float aspect) const {
+  Mat4 toCamera = glm::mat4_cast(glm::inverse(rotation)) * glm::translate(Mat4(1), -position);
+  // The one place where left-handed space becomes that of OpenGL.
+  Mat4 projection = glm::perspectiveLH_NO(glm::radians(fieldOfView), aspect, nearest, farthest);
+  return glm::translate(Mat4(1), Vec3(shift * 2.0f, 0)) * projection * toCamera;
+}
+
+Ray View::ScreenRay(Vec2 point, Vec2 screenSize) const {
+  Vec2 half = screenSize / 2.0f;
+  Vec2 fromCenter = point - half - shift * screenSize;
+  float distance = half.y / std::tan(glm::radians(fieldOfView) / 2);
+  return {position, rotation * Normalized(Vec3(fromCenter, distance))};
+}
+
+Vec3 View::WorldToScreen(Vec3 point, Vec2 screenSize) const {
+  Vec4 clip = Matrix(screenSize.x / screenSize.y) * Vec4(point, 1);
+  return {(Vec2(clip) / clip.w * 0.5f + 0.5f) * screenSize, clip.w};
+}
+
+}  // namespace Engine

@@ -1,0 +1,78 @@
+#include "engine/drawing/window.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include "engine/base/log.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr Uint32 Flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+
+// Samples a pixel; more make smoother edges and cost time.
+constexpr int Samples = 4;
+
+SDL_Window* Open(const std::string& title, int width, int height, int samples) {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+  return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Flags);
+}
+
+// What an old driver calls itself, found by asking it for whatever it can do.
+std::string DriverFound(SDL_Window* window) {
+  SDL_GL_ResetAttributes();
+  SDL_GLContext context = SDL_GL_CreateContext(window);
+  if (!context) return "none";
+  std::string found = fmt::format("OpenGL {}", reinterpret_cast<const char*>(glGetString(GL_VERSION)));
+  SDL_GL_DeleteContext(context);
+  return found;
+}
+
+}  // namespace
+
+Window::Window(const std::string& title, int width, int height) {
+  SDL_SetMainReady();
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    throw WindowError(
+        fmt::format("The game needs a display to open its window on, and there is none ({}).", SDL_GetError()));
+  window = Open(title, width, height, Samples);
+  if (!window) window = Open(title, width, height, 0);
+  if (window) context = SDL_GL_CreateContext(window);
+  if (!context) {
+    std::string found = window ? DriverFound(window) : SDL_GetError();
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw WindowError(fmt::format("The game needs a graphics driver with OpenGL 3.3 or later; found: {}.", found));
+  }
+  SDL_GL_SetSwapInterval(1);
+}
+
+Window::~Window() {
+  SDL_GL_DeleteContext(context);
+  SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Window::NextEvent(SDL_Event& event) { return SDL_PollEvent(&event) != 0; }
+
+void Window::Show() { SDL_GL_SwapWindow(window); }
+
+Vec2 Window::Size() const {
+  int width = 0, height = 0;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  return {width, height};
+}
+
+Vec2 Window::ToPixels(Vec2 eventPoint) const {
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  return Vec2(eventPoint.x, static_cast<float>(height) - eventPoint.y) * Size() / Vec2(width, height);
+}
+
+}  // namespace Engine

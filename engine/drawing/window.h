@@ -1,0 +1,41 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+#include "engine/base/math.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace Engine {
+
+// Says in one sentence why there can be no window.
+struct WindowError : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// The window and its OpenGL; there is one at a time.
+class Window {
+ public:
+  explicit Window(const std::string& title, int width = 1280, int height = 720);
+  ~Window();
+  Window(const Window&) = delete;
+
+  // The next thing that happened; false when all has been told.
+  bool NextEvent(SDL_Event& event);
+  // Shows what was drawn, at the pace of the display.
+  void Show();
+
+  // In pixels.
+  Vec2 Size() const;
+  // From the coordinates of the window's events (down from the upper left corner) to pixels from the lower left one.
+  Vec2 ToPixels(Vec2 eventPoint) const;
+  SDL_Window* Handle() const { return window; }
+
+ private:
+  SDL_Window* window = nullptr;
+  void* context = nullptr;
+};
+
+}  // namespace Engine

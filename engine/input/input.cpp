@@ -1,0 +1,53 @@
+#include "engine/input/input.h"
+
+#include "engine/input/input_action.h"
+#include "engine/objects/world.h"
+
+namespace Engine {
+
+Input::Input(World& world) {
+  world.On(Phase::Input, [this] { HandOut(); });
+}
+
+Input& Input::Current() { return World::Current().Service<Input>(); }
+
+void Input::Add(Feed feed) { waiting.push_back(std::move(feed)); }
+
+void Input::HandOut() {
+  // A release waits for the frame after its press, so that those who only look once a frame miss neither.
+  std::set<std::string> pressedNow;
+  while (!waiting.empty()) {
+    const Feed feed = waiting.front();
+    if (feed.kind == Feed::Kind::Release && pressedNow.contains(feed.control)) return;
+    if (feed.kind == Feed::Kind::Press) pressedNow.insert(feed.control);
+    waiting.pop_front();
+    Deliver(feed);
+  }
+}
+
+void Input::Deliver(const Feed& feed) {
+  if (!feed.IsKey()) pointer = feed.position;
+  if (feed.kind == Feed::Kind::Press && !held.insert(feed.control).second) return;
+  if (feed.kind == Feed::Kind::Release && !held.erase(feed.control)) return;
+  const bool isTaken = interface && interface(feed);
+  if (feed.kind == Feed::Kind::Press && !isTaken) Press(feed.control);
+  // What began before the interface opened must still end.
+  if (feed.kind == Feed::Kind::Release) Release(feed.control);
+}
+
+void Input::Press(const std::string& control) {
+  // Handlers enable and disable actions: only those that were enabled at the press are meant.
+  const std::vector<InputAction*> enabled = actions;
+  for (auto action = enabled.rbegin(); control == "<Keyboard>/escape" && action != enabled.rend(); ++action)
+    if ((*action)->Uses(control)) return (*action)->Press(control);
+  for (InputAction* action : enabled)
+    if (std::ranges::count(actions, action) && action->Uses(control)) action->Press(control);
+}
+
+void Input::Release(const std::string& control) {
+  const std::vector<InputAction*> enabled = actions;
+  for (InputAction* action : enabled)
+    if (std::ranges::count(actions, action)) action->Release(control);
+}
+
+}  // namespace Engine

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/input/feed.h"
+#include "engine/objects/ref.h"
+
+namespace Engine {
+
+class InputAction;
+class World;
+
+// Collects what devices report and hands it out in the frame's input phase: first to the interface, then to the
+// actions.
+class Input : public Living {
+ public:
+  explicit Input(World& world);
+  // The running world's.
+  static Input& Current();
+
+  // At any time; nothing happens before the next input phase.
+  void Add(Feed feed);
+
+  // Where the player points, whatever the device: pixels from the lower left corner of the screen.
+  Vec2 PointerPosition() const { return pointer; }
+
+  bool IsHeld(std::string_view control) const { return held.contains(control); }
+
+  // Sees every feed first, each press once. A press that it takes (true) reaches no action.
+  void SetInterface(std::function<bool(const Feed&)> taker) { interface = std::move(taker); }
+
+ private:
+  friend class InputAction;
+
+  void HandOut();
+  void Deliver(const Feed& feed);
+  void Press(const std::string& control);
+  void Release(const std::string& control);
+
+  std::deque<Feed> waiting;
+  std::set<std::string, std::less<>> held;
+  Vec2 pointer{0};
+  std::function<bool(const Feed&)> interface;
+  // In the order in which they were enabled.
+  std::vector<InputAction*> actions;
+};
+
+}  // namespace Engine

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/input/feed.h"
+
+union SDL_Event;
+
+namespace Engine {
+
+class Window;
+
+// Call once, before the window opens: without it every tap would arrive a second time, as a click.
+void PrepareWindowFeeds();
+
+// What a window's event means to the game; nothing for events that aren't input.
+std::optional<Feed> ToFeed(const SDL_Event& event, const Window& window);
+
+}  // namespace Engine

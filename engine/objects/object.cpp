@@ -1,0 +1,173 @@
+#include "engine/objects/object.h"
+
+#include "engine/objects/world.h"
+
+namespace Engine {
+
+void Component::SetEnabled(bool enabled) {
+  isEnabled = enabled;
+  UpdateActivity();
+}
+
+void Component::UpdateActivity() {
+  bool shouldBeActive = isCreated && isEnabled && IsAlive() && object->IsActive();
+  if (shouldBeActive == isActive) return;
+  isActive = shouldBeActive;
+  if (isActive) ++activationCount;
+  World::Guarded(*this, isActive ? &Component::Activated : &Component::Deactivated);
+}
+
+void Object::Attach(std::unique_ptr<Component> component, unsigned callbacks) {
+  Component& added = *component;
+  added.object = this;
+  components.push_back(std::move(component));
+  if (callbacks & Callbacks::Moved) moveListeners.push_back(&added);
+  if (!IsAlive()) {
+    added.EndLife();
+    return;
+  }
+  world->Register(added, callbacks);
+}
+
+Object* Object::FindChild(std::string_view childName) const {
+  for (Object* child : children)
+    if (child->name == childName) return child;
+  return nullptr;
+}
+
+void Object::LeaveParent() {
+  if (parent) std::erase(parent->children, this);
+  parent = nullptr;
+}
+
+void Object::SetParent(Object* newParent, bool keepsWorldPose) {
+  for (Object* above = newParent; above; above = above->parent)
+    if (above == this) {
+      Log::Error("[Object] {} can't be put below itself", name);
+      return;
+    }
+  Vec3 position = Position();
+  Quat rotation = Rotation();
+  // What is taken out from under a survivor goes on surviving.
+  if (!newParent) survives = Survives();
+  LeaveParent();
+  parent = newParent;
+  if (parent) parent->children.push_back(this);
+  if (keepsWorldPose)
+    SetPose(position, rotation);
+  else
+    PoseChanged();
+  UpdateActivity();
+}
+
+int Object::SiblingIndex() const {
+  if (!parent) return 0;
+  const auto& siblings = parent->children;
+  return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+}
+
+void Object::SetSiblingIndex(int index) {
+  if (!parent) return;
+  auto& siblings = parent->children;
+  std::erase(siblings, this);
+  siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+}
+
+bool Object::IsActive() const {
+  for (const Object* object = this; object; object = object->parent)
+    if (!object->isSwitchedOn) return false;
+  return IsAlive();
+}
+
+void Object::SetActive(bool active) {
+  if (isSwitchedOn == active) return;
+  isSwitchedOn = active;
+  UpdateActivity();
+}
+
+void Object::UpdateActivity() {
+  // Callbacks may add components and children or move them, so each list is walked by index or as a copy.
+  for (size_t i = 0; i < components.size(); ++i) components[i]->UpdateActivity();
+  for (Object* child : std::vector<Object*>(children)) child->UpdateActivity();
+}
+
+void Object::Destroy() {
+  if (!IsAlive()) return;
+  LeaveParent();
+  MarkDestroyed();
+  world->hasDestroyed = true;
+}
+
+void Object::MarkDestroyed() {
+  EndLife();
+  for (const auto& component : components) component->EndLife();
+  for (Object* child : children) child->MarkDestroyed();
+}
+
+void Object::Survive() { survives = true; }
+
+bool Object::Survives() const {
+  for (const Object* object = this; object; object = object->parent)
+    if (object->survives) return true;
+  return false;
+}
+
+void Object::SetLocalPosition(Vec3 position) {
+  localPosition = position;
+  PoseChanged();
+}
+
+void Object::SetLocalRotation(Quat rotation) {
+  localRotation = rotation;
+  PoseChanged();
+}
+
+void Object::SetLocalScale(Vec3 scale) {
+  localScale = scale;
+  PoseChanged();
+}
+
+Vec3 Object::Position() const { return parent ? parent->PointToWorld(localPosition) : localPosition; }
+
+Quat Object::Rotation() const { return parent ? parent->Rotation() * localRotation : localRotation; }
+
+void Object::SetPosition(Vec3 position) { SetLocalPosition(parent ? parent->PointToLocal(position) : position); }
+
+void Object::SetRotation(Quat rotation) {
+  SetLocalRotation(parent ? glm::normalize(glm::inverse(parent->Rotation()) * rotation) : rotation);
+}
+
+void Object::SetPose(Vec3 position, Quat rotation) {
+  localPosition = parent ? parent->PointToLocal(position) : position;
+  SetRotation(rotation);
+}
+
+Mat4 Object::ToWorld() const {
+  Mat4 local = glm::mat4_cast(localRotation);
+  local[0] *= localScale.x;
+  local[1] *= localScale.y;
+  local[2] *= localScale.z;
+  local[3] = Vec4(localPosition, 1);
+  return parent ? parent->ToWorld() * local : local;
+}
+
+Vec3 Object::PointToWorld(Vec3 local) const {
+  for (const Object* object = this; object; object = object->parent)
+    local = object->localPosition + object->localRotation * (object->localScale * local);
+  return local;
+}
+
+Vec3 Object::PointToLocal(Vec3 point) const {
+  if (parent) point = parent->PointToLocal(point);
+  Vec3 turned = glm::inverse(localRotation) * (point - localPosition);
+  // A thing squeezed flat has no inside to name a point in.
+  auto divide = [](float value, float scale) { return scale == 0 ? 0 : value / scale; };
+  return {divide(turned.x, localScale.x), divide(turned.y, localScale.y), divide(turned.z, localScale.z)};
+}
+
+void Object::PoseChanged() {
+  for (Component* listener : moveListeners) listener->Moved();
+  for (Object* child : children) child->PoseChanged();
+}
+
+}  // namespace Engine

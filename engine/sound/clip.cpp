@@ -1,0 +1,56 @@
+#include "engine/sound/clip.h"
+
+#include <map>
+#include <memory>
+#include <mutex>
+#include <stdexcept>
+
+#include "engine/base/log.h"
+#include "engine/sound/recipe.h"
+#include "engine/storage/paths.h"
+#include "engine/storage/text_file.h"
+
+namespace Engine {
+namespace {
+
+std::filesystem::path FileOf(std::string_view name) { return AssetPath("sounds") / (std::string(name) + ".json"); }
+
+Clip::Samples ToDevice(const std::vector<float>& samples) {
+  Clip::Samples converted(samples.size());
+  std::ranges::transform(samples, converted.begin(),
+                         [](float sample) { return static_cast<int16_t>(std::lround(sample * 32767)); });
+  return converted;
+}
+
+}  // namespace
+
+const Clip* Clip::Find(std::string_view name) {
+  static std::map<std::string, std::unique_ptr<Clip>, std::less<>> clips;
+  static std::mutex access;
+  const std::scoped_lock lock(access);
+  if (const auto found = clips.find(name); found != clips.end()) return found->second.get();
+  if (name.empty() || !std::filesystem::exists(FileOf(name))) return nullptr;
+  return clips.emplace(name, std::make_unique<Clip>(std::string(name))).first->second.get();
+}
+
+std::vector<std::string> Clip::Names() {
+  std::vector<std::string> names;
+  std::error_code error;
+  for (const auto& file : std::filesystem::directory_iterator(AssetPath("sounds"), error))
+    if (file.path().extension() == ".json") names.push_back(file.path().stem().string());
+  std::ranges::sort(names);
+  return names;
+}
+
+std::vector<Clip::Samples> Clip::MakeTakes() const {
+  std::vector<Samples> takes;
+  try {
+    const Recipe recipe = ParseRecipe(ReadText(FileOf(name)).value_or(""));
+    for (int take = 0; take < recipe.takes; ++take) takes.push_back(ToDevice(Render(recipe, take)));
+  } catch (const std::runtime_error& error) {
+    Log::Warning("[Sound] {} stays silent: {}", FileOf(name).string(), error.what());
+  }
+  return takes;
+}
+
+}  // namespace Engine

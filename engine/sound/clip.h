@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+// A sound by name. It is made from its recipe when the speaker first needs it.
+class Clip {
+ public:
+  // The sound of assets/sounds/NAME.json, the same object each time; nothing where there is no such file.
+  static const Clip* Find(std::string_view name);
+  // The names of all sounds that ship.
+  static std::vector<std::string> Names();
+
+  explicit Clip(std::string name) : name(std::move(name)) {}
+  const std::string& Name() const { return name; }
+
+  // Left and right by turns.
+  using Samples = std::vector<int16_t>;
+  // The versions of the sound; none when the recipe is broken. Takes milliseconds, for music much longer.
+  std::vector<Samples> MakeTakes() const;
+
+ private:
+  std::string name;
+};
+
+}  // namespace Engine

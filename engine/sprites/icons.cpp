@@ -1,0 +1,93 @@
+#include "engine/sprites/icons.h"
+
+#include <librsvg/rsvg.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/log.h"
+#include "engine/storage/paths.h"
+
+namespace Engine {
+namespace {
+
+// The collection holds thousands of icons and a run needs a few dozen. So its lines are only listed, and an icon is
+// read when it is first needed: reading all of them as JSON would hold up the first picture.
+class Collection {
+ public:
+  Collection() : file(PackagePath("@iconify-json/game-icons/icons.json"), std::ios::binary) {
+    if (!file) Log::Error("[Icons] {} is missing: run ./play or npm install", PackagePath("@iconify-json").string());
+    std::string line;
+    for (std::streamoff end = 0; std::getline(file, line);) {
+      end += line.size() + 1;
+      // An icon's name opens an object of its own: "name": {
+      if (line.starts_with("\t\t\"") && line.ends_with("\": {")) places[line.substr(3, line.size() - 7)] = end;
+    }
+    file.clear();
+  }
+
+  // The shape as SVG, empty for an unknown name.
+  std::string FindBody(const std::string& name) {
+    auto place = places.find(name);
+    if (place == places.end()) return "";
+    file.seekg(place->second);
+    std::string line;
+    std::getline(file, line);
+    auto icon = nlohmann::json::parse("{" + line.substr(0, line.rfind('"') + 1) + "}", nullptr, false);
+    if (!icon.is_object()) return "";
+    return icon.contains("parent") ? FindBody(icon["parent"]) : icon.value("body", "");
+  }
+
+ private:
+  std::ifstream file;
+  std::unordered_map<std::string, std::streamoff> places;
+};
+
+const std::string& Body(std::string_view name) {
+  static Collection collection;
+  static std::map<std::string, std::string, std::less<>> bodies;
+  auto found = bodies.find(name);
+  if (found == bodies.end()) found = bodies.emplace(name, collection.FindBody(std::string(name))).first;
+  return found->second;
+}
+
+std::string ToSvg(const std::string& body, Color color) {
+  auto channel = [](float value) { return std::lround(std::clamp(value, 0.0f, 1.0f) * 255); };
+  return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 512 512" color="#{:02x}{:02x}{:02x}">)",
+                     channel(color.r), channel(color.g), channel(color.b)) +
+         body + "</svg>";
+}
+
+}  // namespace
+
+bool HasIcon(std::string_view name) { return !Body(name).empty(); }
+
+void DrawIcon(cairo_t* cairo, std::string_view name, Vec2 upperLeft, float size, Color color) {
+  if (!HasIcon(name)) {
+    Log::Warning("[Icons] There is no icon \"{}\"", name);
+    return;
+  }
+  std::string svg = ToSvg(Body(name), color);
+  RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), nullptr);
+  if (!handle) return;
+  RsvgRectangle area{upperLeft.x, upperLeft.y, size, size};
+  cairo_push_group(cairo);
+  rsvg_handle_render_document(handle, cairo, &area, nullptr);
+  cairo_pop_group_to_source(cairo);
+  cairo_paint_with_alpha(cairo, color.a);
+  g_object_unref(handle);
+}
+
+SpriteRef Icon(const std::string& name) {
+  static std::map<std::string, SpriteRef> icons;
+  SpriteRef& icon = icons[name];
+  if (!icon) {
+    icon = std::make_shared<Sprite>([name](cairo_t* cairo, Vec2 size) {
+      float side = std::min(size.x, size.y);
+      DrawIcon(cairo, name, (size - Vec2(side)) / 2.0f, side, {});
+    });
+  }
+  return icon;
+}
+
+}  // namespace Engine

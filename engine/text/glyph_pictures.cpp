@@ -1,0 +1,84 @@
+#include "engine/text/glyph_pictures.h"
+
+#include <pango/pangocairo.h>
+
+#include "engine/sprites/surface.h"
+
+namespace Engine {
+namespace {
+
+struct Key {
+  PangoFont* font;
+  unsigned id;
+  float pixelsPerUnit;
+  int step;
+  bool operator==(const Key&) const = default;
+};
+
+struct KeyHash {
+  size_t operator()(const Key& key) const {
+    size_t hash = std::hash<const void*>()(key.font);
+    hash = hash * 31 + key.id;
+    hash = hash * 31 + std::hash<float>()(key.pixelsPerUnit);
+    return hash * 31 + key.step;
+  }
+};
+
+// Whole-window changes of size leave letters of the old size behind; beyond this many all are drawn anew.
+constexpr size_t MostPictures = 8000;
+
+bool HasColor(const Texture& texture) {
+  for (size_t i = 0; i < texture.pixels.size(); i += 4) {
+    if (texture.pixels[i] != texture.pixels[i + 1] || texture.pixels[i] != texture.pixels[i + 2]) return true;
+  }
+  return false;
+}
+
+GlyphPicture DrawGlyph(const Key& key) {
+  PangoRectangle ink;
+  pango_font_get_glyph_extents(key.font, key.id, &ink, nullptr);
+  if (ink.width <= 0 || ink.height <= 0) return {};
+  float scale = key.pixelsPerUnit / PANGO_SCALE;
+  // One more pixel on each side holds the soft edge and keeps neighbours in a shared texture apart.
+  int left = std::floor(ink.x * scale) - 1;
+  int top = std::floor(ink.y * scale) - 1;
+  int right = std::ceil((ink.x + ink.width) * scale) + 2;
+  int bottom = std::ceil((ink.y + ink.height) * scale) + 1;
+
+  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, right - left, bottom - top);
+  cairo_t* cairo = cairo_create(surface);
+  cairo_translate(cairo, -left + key.step / float(GlyphSteps), -top);
+  cairo_scale(cairo, key.pixelsPerUnit, key.pixelsPerUnit);
+  cairo_set_source_rgb(cairo, 1, 1, 1);
+  PangoGlyphInfo info{};
+  info.glyph = key.id;
+  PangoGlyphString glyphs{};
+  int cluster = 0;
+  glyphs.num_glyphs = 1;
+  glyphs.glyphs = &info;
+  glyphs.log_clusters = &cluster;
+  pango_cairo_show_glyph_string(cairo, key.font, &glyphs);
+  cairo_destroy(cairo);
+
+  auto texture = TakeTexture(surface);
+  bool isColored = HasColor(*texture);
+  return {texture, left, top, isColored};
+}
+
+}  // namespace
+
+const GlyphPicture& FindGlyphPicture(PangoFont* font, unsigned id, float pixelsPerUnit, int step) {
+  static std::unordered_map<Key, GlyphPicture, KeyHash> pictures;
+  Key key{font, id, pixelsPerUnit, step};
+  auto found = pictures.find(key);
+  if (found != pictures.end()) return found->second;
+  if (pictures.size() >= MostPictures) {
+    for (auto& [old, picture] : pictures) g_object_unref(old.font);
+    pictures.clear();
+  }
+  // The font must outlive its pictures: another one could be made at the same address.
+  g_object_ref(font);
+  return pictures.emplace(key, DrawGlyph(key)).first->second;
+}
+
+}  // namespace Engine

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/math.h"
+#include "engine/drawing/quad.h"
+#include "engine/sprites/screen_map.h"
+#include "engine/text/fonts.h"
+#include "engine/text/markup.h"
+
+namespace Engine {
+
+enum class Align { Left, Center, Right };
+
+struct TextStyle {
+  Font font = Font::Text;
+  // Height of the letters in canvas units, as designers count it.
+  float size = 28;
+  bool bold = false;
+  Align align = Align::Left;
+  // Lines break here; 0: only where the text says so.
+  float width = 0;
+  // Extra room after each letter; small headings in capitals want some.
+  float letterSpacing = 0;
+  // Names and other texts from outside are shown as they are, tags included.
+  bool isLiteral = false;
+
+  bool operator==(const TextStyle&) const = default;
+};
+
+// A text laid out in lines. Measures are in canvas units; points count from its upper left corner, y up.
+class RichText {
+ public:
+  RichText(std::string_view source, const TextStyle& style);
+  ~RichText();
+  RichText(const RichText&) = delete;
+  RichText& operator=(const RichText&) = delete;
+
+  Vec2 Size() const { return size; }
+  int LineCount() const;
+  // The text as the player reads it.
+  const std::string& Shown() const { return markup.text; }
+  // The name of the link under a point, or nothing.
+  std::string LinkAt(Vec2 point) const;
+
+  // Runs without a colour of their own take the given one.
+  void Draw(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const;
+  // The whole text in one colour, as its own shadow.
+  void DrawShadow(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const;
+
+ private:
+  struct Glyph {
+    PangoFont* font;
+    unsigned id;
+    Vec2 origin;
+    int run;
+  };
+  PangoAttrList* Attributes(const TextStyle& style) const;
+  void CollectGlyphs();
+  void CollectRun(PangoLayoutRun* run, Vec2 origin);
+  int RunAt(size_t index) const;
+  void DrawGlyph(std::vector<Quad>& quads, const ScreenMap& map, Vec2 origin, const Glyph& glyph, Color color) const;
+
+  Markup markup;
+  PangoLayout* layout;
+  std::vector<Glyph> glyphs;
+  Vec2 size{0};
+};
+
+}  // namespace Engine

@@ -1,0 +1,134 @@
+#include "engine/time/motion.h"
+
+#include "engine/base/random.h"
+
+namespace Engine {
+
+namespace {
+
+// A tween that swings around the value it found and comes back to it: `offset` tells how far off it is on its way.
+template <class Value, class Getter, class Setter>
+Tween Swing(Object& object, float seconds, Getter get, Setter set, std::function<Value(const Value&, float)> offset) {
+  auto rest = std::make_shared<Value>();
+  return Travel(
+             &object, seconds, [rest, get] { *rest = get(); },
+             [rest, set, offset](float way) { set(way >= 1 ? *rest : offset(*rest, way)); })
+      .With(Ease::Linear);
+}
+
+// Points to swing through, the first and the last at rest.
+std::function<Vec3(float)> ShakeCurve(float seconds, Shake shake) {
+  int swings = std::max(2, static_cast<int>(static_cast<float>(shake.vibrato) * seconds));
+  std::vector<Vec3> points{Vec3(0)};
+  float angle = ShowRandom().Range(0.0f, 360.0f);
+  for (int i = 1; i < swings; ++i) {
+    angle += 180 + ShowRandom().Range(-shake.randomness, shake.randomness);
+    float tilt = ShowRandom().Range(-shake.randomness, shake.randomness) / 2;
+    Vec3 direction = FromEuler({0, tilt, angle}) * Right;
+    float left = shake.fadesOut ? 1 - static_cast<float>(i) / static_cast<float>(swings) : 1;
+    points.push_back(direction * shake.strength * left);
+  }
+  points.push_back(Vec3(0));
+  return [points](float way) {
+    float place = way * static_cast<float>(points.size() - 1);
+    size_t index = std::min(static_cast<size_t>(place), points.size() - 2);
+    return Mix(points[index], points[index + 1], Eased(Ease::InOutSine, place - static_cast<float>(index)));
+  };
+}
+
+Vec3 CurvePoint(const std::vector<Vec3>& points, float way) {
+  float place = way * static_cast<float>(points.size() - 1);
+  int index = std::min(static_cast<int>(place), static_cast<int>(points.size()) - 2);
+  float t = place - static_cast<float>(index);
+  auto at = [&](int i) { return points[std::clamp(i, 0, static_cast<int>(points.size()) - 1)]; };
+  Vec3 a = at(index - 1), b = at(index), c = at(index + 1), d = at(index + 2);
+  return 0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
+                 (3.0f * b - a - 3.0f * c + d) * t * t * t);
+}
+
+auto LocalPositionOf(Object& object) {
+  return [&object] { return object.LocalPosition(); };
+}
+auto LocalRotationOf(Object& object) {
+  return [&object] { return object.LocalRotation(); };
+}
+auto LocalScaleOf(Object& object) {
+  return [&object] { return object.LocalScale(); };
+}
+auto SetsLocalPosition(Object& object) {
+  return [&object](Vec3 value) { object.SetLocalPosition(value); };
+}
+auto SetsLocalRotation(Object& object) {
+  return [&object](Quat value) { object.SetLocalRotation(value); };
+}
+auto SetsLocalScale(Object& object) {
+  return [&object](Vec3 value) { object.SetLocalScale(value); };
+}
+
+}  // namespace
+
+Tween MoveTo(Object& object, Vec3 position, float seconds) {
+  return Animate<Vec3>(
+      &object, [&object] { return object.Position(); }, [&object](Vec3 value) { object.SetPosition(value); }, position,
+      seconds);
+}
+
+Tween MoveLocalTo(Object& object, Vec3 position, float seconds) {
+  return Animate<Vec3>(&object, LocalPositionOf(object), SetsLocalPosition(object), position, seconds);
+}
+
+Tween RotateTo(Object& object, Quat rotation, float seconds) {
+  return Animate<Quat>(
+      &object, [&object] { return object.Rotation(); }, [&object](Quat value) { object.SetRotation(value); }, rotation,
+      seconds);
+}
+
+Tween RotateLocalTo(Object& object, Quat rotation, float seconds) {
+  return Animate<Quat>(&object, LocalRotationOf(object), SetsLocalRotation(object), rotation, seconds);
+}
+
+Tween RotateLocalBy(Object& object, Vec3 degrees, float seconds) {
+  auto start = std::make_shared<Quat>();
+  return Travel(
+      &object, seconds, [start, &object] { *start = object.LocalRotation(); },
+      [start, &object, degrees](float way) { object.SetLocalRotation(*start * FromEuler(degrees * way)); });
+}
+
+Tween ScaleTo(Object& object, Vec3 scale, float seconds) {
+  return Animate<Vec3>(&object, LocalScaleOf(object), SetsLocalScale(object), scale, seconds);
+}
+
+Tween MoveAlong(Object& object, std::vector<Vec3> points, float seconds) {
+  auto path = std::make_shared<std::vector<Vec3>>(std::move(points));
+  path->insert(path->begin(), object.Position());
+  return Travel(
+      &object, seconds, [path, &object] { path->front() = object.Position(); },
+      [path, &object](float way) { object.SetPosition(way == 1 ? path->back() : CurvePoint(*path, way)); });
+}
+
+Tween ShakePosition(Object& object, float seconds, Shake shake) {
+  return Swing<Vec3>(object, seconds, LocalPositionOf(object), SetsLocalPosition(object),
+                     [curve = ShakeCurve(seconds, shake)](Vec3 rest, float way) { return rest + curve(way); });
+}
+
+Tween ShakeRotation(Object& object, float seconds, Shake shake) {
+  return Swing<Quat>(
+      object, seconds, LocalRotationOf(object), SetsLocalRotation(object),
+      [curve = ShakeCurve(seconds, shake)](Quat rest, float way) { return rest * FromEuler(curve(way)); });
+}
+
+Tween ShakeScale(Object& object, float seconds, Shake shake) {
+  return Swing<Vec3>(object, seconds, LocalScaleOf(object), SetsLocalScale(object),
+                     [curve = ShakeCurve(seconds, shake)](Vec3 rest, float way) { return rest * (1.0f + curve(way)); });
+}
+
+Tween PunchScale(Object& object, Vec3 punch, float seconds, int vibrato, float elasticity) {
+  float swings = std::max(1.0f, static_cast<float>(vibrato) * seconds);
+  return Swing<Vec3>(object, seconds, LocalScaleOf(object), SetsLocalScale(object),
+                     [punch, swings, elasticity](Vec3 rest, float way) {
+                       float swing = std::sin(way * swings * Pi) * (1 - way);
+                       return rest + punch * (swing < 0 ? swing * elasticity : swing);
+                     });
+}
+
+}  // namespace Engine

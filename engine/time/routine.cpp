@@ -1,0 +1,228 @@
+#include "engine/time/routine.h"
+
+namespace Engine {
+
+struct RoutineState {
+  Routine::Coroutine coroutine;
+  Ref<Component> owner;
+  unsigned activation = 0;
+  Wait wait{};
+  std::uint64_t waitsSince = 0;
+  bool isResuming = false;
+  bool isOver = false;
+  RoutineHandle part;
+
+  bool MayGoOn() const { return owner && owner->IsActive() && owner->ActivationCount() == activation; }
+
+  void End() {
+    isOver = true;
+    // A routine that ends itself still stands on its own frame: that goes when it pauses.
+    if (isResuming || !coroutine) return;
+    part.Stop();
+    std::exchange(coroutine, nullptr).destroy();
+  }
+
+  void Resume() {
+    isResuming = true;
+    coroutine.resume();
+    isResuming = false;
+    if (isOver || coroutine.done() || !MayGoOn()) End();
+  }
+};
+
+namespace {
+
+struct DelayedCall {
+  Call id;
+  const Living* owner;
+  std::shared_ptr<const bool> life;
+  const Clock* clock;
+  double due;
+  std::function<void()> function;
+};
+
+// Keeps every started routine and wakes it in the phase that it waits for.
+class Scheduler {
+ public:
+  explicit Scheduler(World& world) : world(world) {
+    world.On(Phase::Routines, [this] {
+      RunCalls();
+      Wake([](Wait::For what) { return what != Wait::For::EndOfFrame && what != Wait::For::Step; });
+    });
+    world.On(Phase::EndOfFrame, [this] { Wake([](Wait::For what) { return what == Wait::For::EndOfFrame; }); });
+    world.On(Phase::Destruction, [this] { Sweep(); });
+    world.On(Phase::AfterStep, [this] { Wake([](Wait::For what) { return what == Wait::For::Step; }); });
+  }
+  ~Scheduler() {
+    for (const auto& state : states) state->End();
+  }
+
+  void Add(std::shared_ptr<RoutineState> state) { states.push_back(std::move(state)); }
+
+  void Begin(RoutineState& state, Wait wait) {
+    state.wait = std::move(wait);
+    state.waitsSince = world.FrameNumber();
+    if (state.wait.what == Wait::For::Time) state.wait.seconds += world.GameClock().now;
+    if (state.wait.what == Wait::For::RealTime) state.wait.seconds += world.RealClock().now;
+  }
+
+  void Stop(const Component* owner) {
+    for (const auto& state : std::vector(states))
+      if (state->owner == owner) state->End();
+  }
+
+  Call CallLater(const Living* owner, const Clock& clock, float seconds, std::function<void()> function) {
+    calls.push_back({++lastCall, owner, owner->Life(), &clock, clock.now + seconds, std::move(function)});
+    return lastCall;
+  }
+  template <class Predicate>
+  void Cancel(Predicate isCancelled) {
+    std::erase_if(calls, isCancelled);
+  }
+
+ private:
+  bool IsReady(const RoutineState& state) const {
+    const Wait& wait = state.wait;
+    if (wait.what == Wait::For::Routine) return !wait.routine.IsRunning();
+    if (wait.what == Wait::For::Step) return true;
+    if (wait.what == Wait::For::EndOfFrame) return !state.isResuming;
+    if (state.waitsSince >= world.FrameNumber()) return false;
+    switch (wait.what) {
+      case Wait::For::Time: return world.GameClock().now >= wait.seconds;
+      case Wait::For::RealTime: return world.RealClock().now >= wait.seconds;
+      case Wait::For::Condition: return wait.condition();
+      default: return true;
+    }
+  }
+
+  // Ends the routines whose owner is gone or was deactivated.
+  void Sweep() {
+    for (size_t i = 0; i < states.size(); ++i)
+      if (!states[i]->isOver && !states[i]->isResuming && !states[i]->MayGoOn()) states[i]->End();
+    std::erase_if(states, [](const auto& state) { return state->isOver && !state->coroutine; });
+  }
+
+  template <class Predicate>
+  void Wake(Predicate isItsPhase) {
+    Sweep();
+    // One that begins to wait for this phase while it runs has its turn the next time.
+    std::vector<std::shared_ptr<RoutineState>> waiting;
+    for (const auto& state : states)
+      if (!state->isOver && isItsPhase(state->wait.what)) waiting.push_back(state);
+    for (const auto& state : waiting)
+      if (!state->isOver && !state->isResuming && IsReady(*state)) state->Resume();
+    WakeFollowers();
+  }
+
+  // Whoever waited for a routine that has just ended goes on in the same phase.
+  void WakeFollowers() {
+    for (bool goesOn = true; goesOn;) {
+      goesOn = false;
+      for (size_t i = 0; i < states.size(); ++i) {
+        std::shared_ptr<RoutineState> state = states[i];
+        if (state->isOver || state->isResuming || state->wait.what != Wait::For::Routine || !IsReady(*state)) continue;
+        if (state->MayGoOn())
+          state->Resume();
+        else
+          state->End();
+        goesOn = true;
+      }
+    }
+  }
+
+  // One at a time, the earliest first: a call may cancel others that are due, or ask for new ones.
+  void RunCalls() {
+    for (Call last = lastCall;;) {
+      auto next = calls.end();
+      for (auto call = calls.begin(); call != calls.end(); ++call) {
+        bool isDue = call->id <= last && call->clock->now >= call->due;
+        if (isDue && (next == calls.end() || call->due < next->due)) next = call;
+      }
+      if (next == calls.end()) break;
+      DelayedCall call = std::move(*next);
+      calls.erase(next);
+      Run(call);
+    }
+    Cancel([](const DelayedCall& call) { return !*call.life; });
+  }
+
+  static void Run(const DelayedCall& call) {
+    if (!*call.life) return;
+    try {
+      call.function();
+    } catch (const std::exception& failure) {
+      Log::Error("[Routine] A delayed call failed: {}", failure.what());
+    }
+  }
+
+  World& world;
+  std::vector<std::shared_ptr<RoutineState>> states;
+  std::vector<DelayedCall> calls;
+  Call lastCall = 0;
+};
+
+Scheduler& TheScheduler() { return World::Current().Service<Scheduler>(); }
+
+}  // namespace
+
+bool RoutineHandle::IsRunning() const { return state && !state->isOver && state->MayGoOn(); }
+
+void RoutineHandle::Stop() {
+  if (state && !state->isOver) state->End();
+}
+
+void Routine::Pause::await_suspend(Coroutine) const { TheScheduler().Begin(*state, wait); }
+
+void Routine::promise_type::unhandled_exception() {
+  try {
+    throw;
+  } catch (const std::exception& failure) {
+    Log::Error("[Routine] A routine of {} failed: {}", state->owner ? state->owner->GetObject().name : "?",
+               failure.what());
+  }
+}
+
+Routine::Pause Routine::promise_type::await_transform(Routine part) {
+  state->part = StartRoutine(state->owner.Get(), std::move(part));
+  return {state, Finished(state->part)};
+}
+
+RoutineHandle StartRoutine(Component* owner, Routine routine) {
+  auto state = std::make_shared<RoutineState>();
+  if (!owner || !owner->IsActive()) {
+    Log::Warning("[Routine] {} is not active and can't start a routine", owner ? owner->GetObject().name : "nobody");
+    state->isOver = true;
+    return RoutineHandle(state);
+  }
+  state->coroutine = std::exchange(routine.coroutine, nullptr);
+  state->coroutine.promise().state = state.get();
+  state->owner = owner;
+  state->activation = owner->ActivationCount();
+  TheScheduler().Add(state);
+  state->Resume();
+  return RoutineHandle(state);
+}
+
+void StopRoutines(Component* owner) { TheScheduler().Stop(owner); }
+
+Call CallLater(Living* owner, float seconds, std::function<void()> function) {
+  return TheScheduler().CallLater(owner, World::Current().GameClock(), seconds, std::move(function));
+}
+
+Call CallLaterInRealTime(Living* owner, float seconds, std::function<void()> function) {
+  return TheScheduler().CallLater(owner, World::Current().RealClock(), seconds, std::move(function));
+}
+
+void CancelCall(Call call) {
+  TheScheduler().Cancel([call](const DelayedCall& delayed) { return delayed.id == call; });
+}
+
+void CancelCalls(const Living* owner) {
+  TheScheduler().Cancel([owner](const DelayedCall& delayed) { return delayed.owner == owner; });
+}
+
+void DestroyLater(Object& object, float seconds) {
+  CallLater(&object, seconds, [&object] { object.Destroy(); });
+}
+
+}  // namespace Engine

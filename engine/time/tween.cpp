@@ -1,0 +1,287 @@
+#include "engine/time/tween.h"
+
+namespace Engine {
+
+struct TweenStep {
+  float at;
+  std::shared_ptr<TweenState> tween;
+  std::function<void()> callback;
+};
+
+struct TweenState : std::enable_shared_from_this<TweenState> {
+  const Living* target = nullptr;
+  std::shared_ptr<const bool> life;
+  std::function<void()> begin;
+  std::function<void(float)> apply;
+  std::vector<TweenStep> steps;
+  float seconds = 0;
+  float delay = 0;
+  int repeats = 1;
+  Loop loop = Loop::FromTheStart;
+  Ease ease = Ease::OutQuad;
+  float amplitude = 1, period = 0.3f;
+  bool isInRealTime = false;
+  bool isPaused = false;
+  bool isPart = false;
+  bool hasBegun = false;
+  bool isOver = false;
+  double time = 0;
+  std::function<void()> onComplete, onKill;
+
+  double Length() const { return repeats == Endless ? HUGE_VAL : delay + static_cast<double>(seconds) * repeats; }
+
+  // Is on its way back in every second round when it goes back and forth.
+  float WayAt(double elapsed) const {
+    double rounds = seconds > 0 ? elapsed / seconds : repeats;
+    double round = std::floor(rounds);
+    double way = rounds - round;
+    if (repeats != Endless && rounds >= repeats) {
+      round = repeats - 1;
+      way = 1;
+    }
+    bool goesBack = loop == Loop::BackAndForth && std::fmod(round, 2) == 1;
+    return static_cast<float>(goesBack ? 1 - way : way);
+  }
+
+  void MoveTo(double to) {
+    double from = std::exchange(time, to);
+    if (to < delay || isOver) return;
+    if (!hasBegun) {
+      hasBegun = true;
+      if (begin) begin();
+    }
+    if (apply) apply(Eased(ease, WayAt(to - delay), amplitude, period));
+    if (!steps.empty()) MoveSteps(from - delay, to - delay);
+    if (to >= Length()) End(onComplete);
+  }
+
+  // Plays each round of a sequence to its end before the next begins, however long the frame was.
+  void MoveSteps(double from, double to) {
+    while (!isOver && seconds > 0) {
+      double round = std::floor(std::max(from, 0.0) / seconds);
+      double roundEnd = (round + 1) * seconds;
+      bool goesBack = loop == Loop::BackAndForth && std::fmod(round, 2) == 1;
+      double start = from < 0 ? -1 : from - round * seconds;
+      double end = std::min(to, roundEnd) - round * seconds;
+      goesBack ? StepsBackward(seconds - end) : StepsForward(start, end);
+      if (to < roundEnd || (repeats != Endless && round + 1 >= repeats)) return;
+      from = roundEnd;
+      if (loop == Loop::FromTheStart) Rewind();
+    }
+    if (seconds <= 0) StepsForward(-1, 0);
+  }
+
+  void StepsForward(double from, double to) {
+    for (size_t i = 0; i < steps.size() && !isOver; ++i) {
+      TweenStep step = steps[i];
+      bool isDue = step.at <= to && (step.at > from || (from <= 0 && step.at == 0 && from <= step.at));
+      if (step.callback && isDue && !Passed(i)) {
+        passed[i] = true;
+        step.callback();
+      }
+      if (step.tween && step.at <= to) step.tween->MoveTo(std::min(to - step.at, step.tween->Length()));
+    }
+  }
+
+  void StepsBackward(double to) {
+    for (size_t i = steps.size(); i-- > 0 && !isOver;)
+      if (steps[i].tween && steps[i].tween->apply)
+        steps[i].tween->apply(Eased(steps[i].tween->ease, steps[i].tween->WayAt(std::max(0.0, to - steps[i].at))));
+  }
+
+  bool Passed(size_t step) {
+    passed.resize(steps.size());
+    return passed[step];
+  }
+
+  void Rewind() {
+    passed.assign(steps.size(), false);
+    for (TweenStep& step : steps)
+      if (step.tween) {
+        step.tween->time = 0;
+        step.tween->isOver = false;
+        step.tween->Rewind();
+      }
+  }
+
+  void End(std::function<void()> callback) {
+    if (std::exchange(isOver, true)) return;
+    if (!callback) return;
+    try {
+      callback();
+    } catch (const std::exception& failure) {
+      Log::Error("[Tween] A callback failed: {}", failure.what());
+    }
+  }
+
+  void Kill() {
+    for (size_t i = 0; i < steps.size(); ++i)
+      if (steps[i].tween) steps[i].tween->Kill();
+    End(onKill);
+  }
+
+  bool IsOn(const Living* thing) const {
+    if (target == thing) return true;
+    return std::any_of(steps.begin(), steps.end(),
+                       [thing](const TweenStep& step) { return step.tween && step.tween->IsOn(thing); });
+  }
+
+  bool HasLostItsTarget() const {
+    if (life && !*life) return true;
+    return std::any_of(steps.begin(), steps.end(),
+                       [](const TweenStep& step) { return step.tween && step.tween->HasLostItsTarget(); });
+  }
+
+ private:
+  std::vector<bool> passed;
+};
+
+namespace {
+
+class Tweens {
+ public:
+  explicit Tweens(World& world) : world(world) {
+    world.On(Phase::Tweens, [this] { Step(); });
+    world.On(Phase::Destruction, [this] { KillLost(); });
+  }
+
+  void Add(std::shared_ptr<TweenState> state) { states.push_back(std::move(state)); }
+
+  template <class Function>
+  void ForEach(Function function) {
+    for (const auto& state : std::vector(states))
+      if (!state->isOver && !state->isPart) function(*state);
+  }
+
+ private:
+  void Step() {
+    KillLost();
+    ForEach([this](TweenState& state) {
+      const Clock& clock = state.isInRealTime ? world.RealClock() : world.GameClock();
+      if (!state.isPaused && clock.delta > 0) state.MoveTo(state.time + clock.delta);
+    });
+    std::erase_if(states, [](const auto& state) { return state->isOver || state->isPart; });
+  }
+
+  void KillLost() {
+    if (states.empty()) return;
+    ForEach([](TweenState& state) {
+      if (state.HasLostItsTarget()) state.Kill();
+    });
+  }
+
+  World& world;
+  std::vector<std::shared_ptr<TweenState>> states;
+};
+
+Tweens& TheTweens() { return World::Current().Service<Tweens>(); }
+
+std::shared_ptr<TweenState> NewState(Living* target) {
+  auto state = std::make_shared<TweenState>();
+  state->target = target;
+  if (target) state->life = target->Life();
+  TheTweens().Add(state);
+  return state;
+}
+
+}  // namespace
+
+Tween Travel(Living* target, float seconds, std::function<void()> begin, std::function<void(float)> apply) {
+  auto state = NewState(target);
+  state->seconds = std::max(0.0f, seconds);
+  state->begin = std::move(begin);
+  state->apply = std::move(apply);
+  return Tween(state);
+}
+
+Tween& Tween::With(Ease ease, float amplitude, float period) {
+  state->ease = ease;
+  state->amplitude = amplitude;
+  state->period = period;
+  return *this;
+}
+Tween& Tween::After(float seconds) {
+  state->delay = seconds;
+  return *this;
+}
+Tween& Tween::Repeat(int times, Loop loop) {
+  state->repeats = times;
+  state->loop = loop;
+  return *this;
+}
+Tween& Tween::InRealTime() {
+  state->isInRealTime = true;
+  return *this;
+}
+Tween& Tween::OnComplete(std::function<void()> callback) {
+  state->onComplete = std::move(callback);
+  return *this;
+}
+Tween& Tween::OnKill(std::function<void()> callback) {
+  state->onKill = std::move(callback);
+  return *this;
+}
+
+bool Tween::IsRunning() const { return state && !state->isOver && !state->HasLostItsTarget(); }
+void Tween::Pause() {
+  if (state) state->isPaused = true;
+}
+void Tween::Resume() {
+  if (state) state->isPaused = false;
+}
+void Tween::Kill() {
+  if (state && !state->isOver) state->Kill();
+}
+void Tween::Complete() {
+  // An endless one has no end to jump to.
+  if (!IsRunning()) return;
+  state->repeats == Endless ? state->Kill() : state->MoveTo(state->Length());
+}
+
+Sequence::Sequence() : Sequence(nullptr) {}
+Sequence::Sequence(Living* target) : Tween(NewState(target)) { state->ease = Ease::Linear; }
+
+Sequence& Sequence::Add(float at, Tween tween, std::function<void()> callback) {
+  float length = 0;
+  if (tween.state) {
+    tween.state->isPart = true;
+    if (tween.state->repeats == Endless) {
+      Log::Error("[Tween] An endless tween can't be part of a sequence; it runs once");
+      tween.state->repeats = 1;
+    }
+    length = static_cast<float>(tween.state->Length());
+  }
+  state->steps.push_back({at, tween.state, std::move(callback)});
+  state->seconds = std::max(state->seconds, at + length);
+  lastStart = at;
+  return *this;
+}
+
+Sequence& Sequence::Append(Tween tween) { return Add(state->seconds, std::move(tween), {}); }
+Sequence& Sequence::Join(Tween tween) { return Add(lastStart, std::move(tween), {}); }
+Sequence& Sequence::Insert(float seconds, Tween tween) { return Add(seconds, std::move(tween), {}); }
+Sequence& Sequence::AppendPause(float seconds) {
+  lastStart = state->seconds;
+  state->seconds += seconds;
+  return *this;
+}
+Sequence& Sequence::AppendCall(std::function<void()> callback) { return Add(state->seconds, {}, std::move(callback)); }
+Sequence& Sequence::InsertCall(float seconds, std::function<void()> callback) {
+  return Add(seconds, {}, std::move(callback));
+}
+
+void KillTweens(const Living* target) {
+  TheTweens().ForEach([target](TweenState& state) {
+    if (state.IsOn(target)) state.Kill();
+  });
+}
+void CompleteTweens(const Living* target) {
+  TheTweens().ForEach([target](TweenState& state) {
+    if (state.IsOn(target)) Tween(state.shared_from_this()).Complete();
+  });
+}
+void KillAllTweens() {
+  TheTweens().ForEach([](TweenState& state) { state.Kill(); });
+}
+
+}  // namespace Engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/faces/dice_face_effect.h"
+
+namespace DiceGame {
+
+// An effect whose outcome is drawn once a turn, while its face is scored, and kept in the face.
+class IChanceEffect {
+ public:
+  virtual ~IChanceEffect() = default;
+
+  // Draws this turn's outcome and stores it in the instance.
+  virtual void ResolveChance(DiceFaceInstance& instance, const DiceRollResult& result,
+                             RollResults allResults) const = 0;
+  virtual bool IsChanceResolved(const DiceFaceInstance& instance) const = 0;
+  // Coins and multiplier to expect while the outcome is open.
+  virtual int GetExpectedValue(const DiceRollResult& result, RollResults allResults) const = 0;
+  virtual float GetExpectedMultiplier(const DiceRollResult& result, RollResults allResults) const = 0;
+  // True when the preview counts the face although its outcome is open.
+  virtual bool HasDeterministicValueDespiteChance() const { return false; }
+
+  static const IChanceEffect* Of(const DiceFaceData* face);
+  // True while the face's outcome is still to be drawn.
+  static bool IsOpen(const DiceFaceInstance* instance);
+};
+
+}  // namespace DiceGame

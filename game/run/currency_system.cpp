@@ -1,0 +1,88 @@
+#include "game/run/currency_system.h"
+
+#include <algorithm>
+
+#include "engine/base/numbers.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+void CurrencySystem::AwardPips(int amount) {
+  if (amount <= 0) return;
+  currentPips = SaturatingAdd(currentPips, amount);
+  if (enableBatching) {
+    batchedPipGains = SaturatingAdd(batchedPipGains, amount);
+    if (!isBatchingActive) StartRoutine(this, ReportGainsAtEndOfFrame());
+  } else {
+    OnPipsEarned.Raise(amount);
+  }
+  OnPipsChanged.Raise(currentPips);
+}
+
+void CurrencySystem::AwardRoundCompletionPips(float bonusMultiplier) {
+  AwardPips(Round(static_cast<float>(pipsPerRound) * bonusMultiplier));
+}
+
+bool CurrencySystem::SpendPips(int amount) {
+  if (amount == 0) {
+    Log::Info("[CurrencySystem] Item is FREE (0 pips) - no pips spent!");
+    OnPipsSpent.Raise(0);
+    return true;
+  }
+  if (amount < 0) {
+    Log::Warning("[CurrencySystem] Cannot spend negative pips!");
+    return false;
+  }
+  if (!CanAfford(amount)) {
+    Log::Warning("[CurrencySystem] Not enough pips! Need {}, have {}", amount, currentPips);
+    return false;
+  }
+  currentPips -= amount;
+  OnPipsSpent.Raise(amount);
+  OnPipsChanged.Raise(currentPips);
+  Log::Info("[CurrencySystem] Spent {} pips. Remaining: {}", amount, currentPips);
+  return true;
+}
+
+void CurrencySystem::RefundPips(int amount) {
+  if (amount <= 0) {
+    Log::Warning("[CurrencySystem] Cannot refund 0 or negative pips!");
+    return;
+  }
+  currentPips = SaturatingAdd(currentPips, amount);
+  OnPipsRefunded.Raise(amount);
+  OnPipsChanged.Raise(currentPips);
+  Log::Info("[CurrencySystem] Refunded {} pips. Total: {}", amount, currentPips);
+}
+
+void CurrencySystem::SetPips(int amount) {
+  currentPips = std::max(0, amount);
+  OnPipsChanged.Raise(currentPips);
+}
+
+void CurrencySystem::Reset() {
+  batchedPipGains = 0;
+  SetPips(0);
+}
+
+// A wallet that is switched off has no end of frame any more.
+void CurrencySystem::Deactivated() { ReportGains(); }
+
+Routine CurrencySystem::ReportGainsAtEndOfFrame() {
+  isBatchingActive = true;
+  co_await EndOfFrame();
+  ReportGains();
+}
+
+// Pips that a handler awards meanwhile are in the wallet, but not reported as earned.
+void CurrencySystem::ReportGains() {
+  if (batchedPipGains > 0) {
+    OnPipsEarned.Raise(batchedPipGains);
+    Log::Info("[CurrencySystem] Batched pip gain: +{} pips (from multiple sources)", batchedPipGains);
+  }
+  batchedPipGains = 0;
+  isBatchingActive = false;
+}
+
+}  // namespace DiceGame

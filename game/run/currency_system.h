@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/objects/event.h"
+#include "engine/objects/single.h"
+#include "engine/time/routine.h"
+
+namespace DiceGame {
+
+// The run's wallet of pips. It never falls below 0.
+class CurrencySystem : public Engine::Single<CurrencySystem> {
+ public:
+  // Pips for each completed round.
+  int pipsPerRound = 1;
+  // Reports a frame's gains together at its end, not one by one.
+  bool enableBatching = true;
+
+  int GetCurrentPips() const { return currentPips; }
+  bool CanAfford(int amount) const { return currentPips >= amount; }
+
+  void AwardPips(int amount);
+  void AwardRoundCompletionPips(float bonusMultiplier);
+  // False, and nothing taken, when there are too few. 0 pips always succeed.
+  bool SpendPips(int amount);
+  // Gives back what was spent; not earned again.
+  void RefundPips(int amount);
+  void SetPips(int amount);
+  void Reset();
+
+  Engine::Event<int> OnPipsChanged;
+  Engine::Event<int> OnPipsEarned;
+  Engine::Event<int> OnPipsSpent;
+  Engine::Event<int> OnPipsRefunded;
+
+  void Deactivated() override;
+
+ private:
+  Engine::Routine ReportGainsAtEndOfFrame();
+  void ReportGains();
+
+  int currentPips = 0;
+  int batchedPipGains = 0;
+  bool isBatchingActive = false;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/event.h"
+#include "engine/objects/single.h"
+
+namespace DiceGame {
+
+class DiceInstanceData;
+
+// What happened to each die this turn: the side it landed on, the side the player has picked on it, and whether he
+// has turned it.
+class RotationTracker : public Engine::Single<RotationTracker> {
+ public:
+  static constexpr int NoSide = -1;
+
+  void ResetForNewTurn();
+  // For each settled die, before anything looks at the roll.
+  void RecordOriginalLanding(DiceInstanceData* dice, int sideIndex);
+  // The side to be handed in, whether or not it lies up; NoSide takes the pick back.
+  void PickSide(DiceInstanceData* dice, int sideIndex);
+  // The die now shows another side: its pick is used up.
+  void MarkDiceAsRotated(DiceInstanceData* dice);
+
+  int GetPickedSide(const DiceInstanceData* dice) const;
+  bool WasDiceRotated(const DiceInstanceData* dice) const;
+  // Already turned, or to be turned because another side than the landed one is picked.
+  bool WillDiceBeRotated(const DiceInstanceData* dice) const;
+  // Dice that were turned or will be.
+  int GetTotalRotationCount() const;
+  // Dice that were turned.
+  std::vector<DiceInstanceData*> GetRotatedDiceList() const;
+  int GetRotatedDiceCount() const { return static_cast<int>(GetRotatedDiceList().size()); }
+  // Still true for a die that was turned away and back.
+  bool DidDiceLandOnFaceNaturally(const DiceInstanceData* dice, int sideIndex) const;
+
+  // A pick was made or taken back, or a die was turned.
+  Engine::Event<> OnPicksChanged;
+
+ private:
+  struct Turn {
+    Engine::Ref<DiceInstanceData> dice;
+    int landed = NoSide;
+    int picked = NoSide;
+    bool isRotated = false;
+  };
+  const Turn* Find(const DiceInstanceData* dice) const;
+  Turn& Of(DiceInstanceData* dice);
+
+  std::vector<Turn> turns;
+};
+
+}  // namespace DiceGame

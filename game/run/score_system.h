@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/objects/event.h"
+#include "engine/objects/single.h"
+
+namespace DiceGame {
+
+// What a roll is worth: the points, times one more than the sum of the multipliers. A sum of 0 or less leaves the
+// points as they are.
+int RollScore(int points, float multiplierSum);
+
+// The run's coins. They pay the debts; every rise also counts as earned.
+class ScoreSystem : public Engine::Single<ScoreSystem> {
+ public:
+  int GetCurrentScore() const { return currentScore; }
+  // The score of the last roll, and the best of the run.
+  int GetTurnScore() const { return turnScore; }
+  int GetHighestRollScore() const { return highestRollScore; }
+  int GetTotalMoneyEarnedThisRun() const { return totalMoneyEarnedThisRun; }
+
+  // Negative points are taken from the coins and from what was earned.
+  void AddPoints(int points);
+  void SetScore(int score);
+  void Reset();
+
+  // Announces a finished roll, once a turn. The sequential effect processor does so, nobody else.
+  void FireRollScoreCalculated(int basePoints, float multiplierSum, int rollScore);
+
+  Engine::Event<int> OnScoreChanged;
+  Engine::Event<int> OnRollScoreCalculated;
+  // Base points, sum of the multipliers, the roll's score.
+  Engine::Event<int, float, int> OnScoreCalculatedWithMultiplier;
+
+ private:
+  int currentScore = 0;
+  int turnScore = 0;
+  int highestRollScore = 0;
+  int totalMoneyEarnedThisRun = 0;
+};
+
+}  // namespace DiceGame
