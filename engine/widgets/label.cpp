@@ -1,6 +1,5 @@
 #include "engine/widgets/label.h"
 
-#include "engine/widgets/interface.h"
 #include "engine/widgets/painter.h"
 
 namespace Engine {
@@ -55,11 +54,6 @@ const RichText& Label::Laid(float width) const {
   return *laid;
 }
 
-int Label::LineCount() const {
-  Interface::Current().Layout();
-  return Laid().LineCount();
-}
-
 Vec2 Label::ContentSize(float width) const { return glm::ceil(Laid(width).Size()); }
 
 Vec2 Label::UpperLeft(const RichText& text) const {
@@ -70,7 +64,6 @@ Vec2 Label::UpperLeft(const RichText& text) const {
 }
 
 std::string Label::LinkAt(Vec2 screen) const {
-  Interface::Current().Layout();
   const RichText& text = Laid();
   return text.LinkAt(FromScreen(screen) - UpperLeft(text));
 }

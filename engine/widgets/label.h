@@ -28,7 +28,7 @@ class Label : public Widget {
 
   // The text as the player reads it.
   std::string Shown() const { return Laid().Shown(); }
-  int LineCount() const;
+  int LineCount() const { return Laid().LineCount(); }
   // The name of the link under a point of the screen, or nothing.
   std::string LinkAt(Vec2 screen) const;
 

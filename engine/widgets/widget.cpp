@@ -26,7 +26,7 @@ void Widget::SetPlace(const Place& newPlace) {
 }
 
 Vec2 Widget::AnchoredPosition() const {
-  if (isPlacedByHand) interface.Layout();
+  interface.Layout();
   return place.position;
 }
 
@@ -43,6 +43,26 @@ void Widget::SetSize(Vec2 newSize) {
   if (place.size == newSize) return;
   place.size = newSize;
   LayoutChanged();
+}
+
+Vec2 Widget::Size() const {
+  interface.Layout();
+  return size;
+}
+
+Vec2 Widget::ToScreen(Vec2 local) const {
+  interface.Layout();
+  return Vec2(GetObject().PointToWorld(Vec3(local, 0)));
+}
+
+Vec2 Widget::FromScreen(Vec2 screen) const {
+  interface.Layout();
+  return Vec2(GetObject().PointToLocal(Vec3(screen, 0)));
+}
+
+void Widget::MoveToScreen(Vec2 screen) {
+  interface.Layout();
+  GetObject().SetPosition(Vec3(screen, 0));
 }
 
 void Widget::SetLayout(const Layout& newLayout) {
@@ -134,6 +154,8 @@ void Widget::Moved() {
   } else if (position != placed && !IsArranged()) {
     place.position += position - placed;
     placed = position;
+  } else if (arrangedBy && siblingIndex != GetObject().SiblingIndex()) {
+    arrangedBy->LayoutChanged();
   }
 }
 
@@ -181,6 +203,7 @@ void Widget::ArrangeChildren() {
   if (layout.kind != Layout::Kind::Free) {
     Arrange(*this, layout, [this](Widget& child, Vec2 lowerLeft, Vec2 childSize) {
       child.arrangedBy = this;
+      child.siblingIndex = child.GetObject().SiblingIndex();
       child.PlaceAt(lowerLeft, childSize);
     });
   }

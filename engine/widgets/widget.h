@@ -16,7 +16,8 @@ class Pointer;
 // A rectangle of the interface. Its object's children lie in it, later ones above earlier ones. Every widget is also a
 // group: its opacity and its switches hold for all that is below it.
 //
-// Changes of place and size take effect before the next frame is drawn, or at once with Interface::Layout().
+// Changes of place and size take effect when somebody asks for a size or a point, at the latest before the next frame
+// is drawn. Whoever reads the object's own position calls Interface::Layout() first.
 class Widget : public Component {
  public:
   Widget();
@@ -27,11 +28,11 @@ class Widget : public Component {
   // From the anchors to the pivot. The object's local position counts from the parent's pivot instead.
   Vec2 AnchoredPosition() const;
   void SetAnchoredPosition(Vec2 position);
-  Vec2 Size() const { return size; }
+  Vec2 Size() const;
   void SetSize(Vec2 newSize);
   // Corners in the widget's own units, counted from its pivot.
-  Vec2 LowerLeft() const { return -place.pivot * size; }
-  Vec2 UpperRight() const { return (Vec2(1) - place.pivot) * size; }
+  Vec2 LowerLeft() const { return -place.pivot * Size(); }
+  Vec2 UpperRight() const { return (Vec2(1) - place.pivot) * Size(); }
 
   // Children in rows, columns or grids.
   void SetLayout(const Layout& newLayout);
@@ -74,8 +75,10 @@ class Widget : public Component {
   virtual void Click() { OnClick.Raise(); }
 
   // Points of the screen are pixels from its lower left corner, and so is the world of the interface.
-  Vec2 ToScreen(Vec2 local) const { return Vec2(GetObject().PointToWorld(Vec3(local, 0))); }
-  Vec2 FromScreen(Vec2 screen) const { return Vec2(GetObject().PointToLocal(Vec3(screen, 0))); }
+  Vec2 ToScreen(Vec2 local) const;
+  Vec2 FromScreen(Vec2 screen) const;
+  // Puts the pivot there.
+  void MoveToScreen(Vec2 screen);
   bool Contains(Vec2 screen) const;
 
   Widget* ParentWidget() const;
@@ -116,8 +119,9 @@ class Widget : public Component {
   Vec2 placed{0};
   const Object* placedIn = nullptr;
   bool isPlacedByHand = false;
-  // The row, column or grid that it stands in.
+  // The row, column or grid that it stands in, and its turn there.
   Ref<Widget> arrangedBy;
+  int siblingIndex = 0;
   bool fitsWidth = false;
   bool fitsHeight = false;
   bool ignoresLayout = false;

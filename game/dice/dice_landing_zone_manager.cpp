@@ -37,11 +37,13 @@ Tween Carry(Object& die, Vec3 target, const DiceLandingZoneManager& zone) {
   Quat startRotation = die.Rotation();
   Quat flat = DiceResultReader::LaidFlat(startRotation, DiceResultReader::BestSideIndex(die));
   float height = zone.repositionBounceHeight;
-  return Travel(&die, zone.repositionDuration, {}, [=, &die](float way) {
-           Vec3 position = Mix(start, target, way);
-           position.y = Lerp(start.y, target.y, std::min(way, 1.0f)) + 4 * height * std::max(0.0f, way * (1 - way));
-           die.SetPose(way == 1 ? target : position, glm::slerp(startRotation, flat, std::min(way, 1.0f)));
-         })
+  return Travel(&die, zone.repositionDuration, {},
+                [=, &die](float way) {
+                  Vec3 position = Mix(start, target, way);
+                  position.y =
+                      Lerp(start.y, target.y, std::min(way, 1.0f)) + 4 * height * std::max(0.0f, way * (1 - way));
+                  die.SetPose(way == 1 ? target : position, glm::slerp(startRotation, flat, std::min(way, 1.0f)));
+                })
       .With(zone.repositionEase);
 }
 
@@ -107,7 +109,8 @@ Routine DiceLandingZoneManager::CarryBack(Ref<DiceController> dice) {
     // Others may have come to rest there meanwhile.
     place->target = FindFreePosition(*dice);
     dice->MoveByAnimation(Carry(dice->GetObject(), *place->target, *this));
-    co_await Until([dice] { return !dice || !dice->IsMovedByAnimation(); });
+    Wait arrival = Until([dice] { return !dice || !dice->IsMovedByAnimation(); });
+    co_await arrival;
     place = Find(dice.Get());
   }
   if (place) place->target.reset();

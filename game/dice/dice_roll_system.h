@@ -64,7 +64,6 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   // Once a roll, after the last die was shown; one result a die.
   Engine::Event<RollResults> OnAllDiceSettled;
 
-  void Deactivated() override;
   void Destroyed() override { ClearDice(); }
 
  private:
