@@ -12,6 +12,8 @@ const Color Ivory = Color::FromHex(0xF3E8D1);
 const Color Gold = Color::FromHex(0xFFC94A);
 const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
+// Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
+constexpr Color Flare{1.2f, 0.7f, 0.12f};
 }  // namespace
 
 DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
@@ -48,7 +50,7 @@ Color DiceFaceRenderer::GroundColor(int side) const {
   return face && face->IsGold() ? Gold : Ivory;
 }
 
-void DiceFaceRenderer::Flash(int side, float intensity, float seconds) {
+void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
   flashes[side].Kill();
   MaterialRef material = materials[side];
   Color rest = GroundColor(side);
@@ -56,7 +58,7 @@ void DiceFaceRenderer::Flash(int side, float intensity, float seconds) {
   auto shown = [material] { return material->GetColor("_BaseColor"); };
   auto restore = [show, rest] { show(rest); };
   Sequence flash(this);
-  flash.Append(Animate<Color>(this, shown, show, rest * intensity, 0.3f * seconds).With(Ease::OutQuad))
+  flash.Append(Animate<Color>(this, shown, show, Lerp(rest, Flare, strength), 0.3f * seconds).With(Ease::OutQuad))
       .Append(Animate<Color>(this, shown, show, rest, 0.7f * seconds).With(Ease::InQuad));
   flashes[side] = flash.OnComplete(restore).OnKill(restore);
 }
