@@ -12,15 +12,23 @@ Object& DiceAnimationController::Picture() {
   return *picture;
 }
 
-void DiceAnimationController::PlayScale(const std::vector<Step>& steps, std::function<void()> whenOver) {
+void DiceAnimationController::Play(Sequence steps, std::function<void()> whenOver) {
   KillAnimation();
-  Sequence sequence(&Picture());
-  for (const Step& step : steps) sequence.Append(ScaleTo(Picture(), step.scale, step.seconds).With(step.ease));
   auto end = [object = picture, whenOver] {
-    if (object) object->SetLocalScale(Vec3(1));
+    if (object) {
+      object->SetLocalScale(Vec3(1));
+      object->SetLocalPosition(Vec3(0));
+      object->SetLocalRotation(NoRotation);
+    }
     if (whenOver) whenOver();
   };
-  running = sequence.OnComplete(end).OnKill(end);
+  running = steps.OnComplete(end).OnKill(end);
+}
+
+void DiceAnimationController::PlayScale(const std::vector<Step>& steps, std::function<void()> whenOver) {
+  Sequence sequence(&Picture());
+  for (const Step& step : steps) sequence.Append(ScaleTo(Picture(), step.scale, step.seconds).With(step.ease));
+  Play(std::move(sequence), std::move(whenOver));
 }
 
 }  // namespace DiceGame

@@ -51,6 +51,10 @@ Color DiceFaceRenderer::GroundColor(int side) const {
 }
 
 void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
+  Flash(side, Lerp(GroundColor(side), Flare, strength), seconds);
+}
+
+void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
   flashes[side].Kill();
   MaterialRef material = materials[side];
   Color rest = GroundColor(side);
@@ -58,7 +62,7 @@ void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
   auto shown = [material] { return material->GetColor("_BaseColor"); };
   auto restore = [show, rest] { show(rest); };
   Sequence flash(this);
-  flash.Append(Animate<Color>(this, shown, show, Lerp(rest, Flare, strength), 0.3f * seconds).With(Ease::OutQuad))
+  flash.Append(Animate<Color>(this, shown, show, peak, 0.3f * seconds).With(Ease::OutQuad))
       .Append(Animate<Color>(this, shown, show, rest, 0.7f * seconds).With(Ease::InQuad));
   flashes[side] = flash.OnComplete(restore).OnKill(restore);
 }

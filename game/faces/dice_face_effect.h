@@ -69,6 +69,8 @@ class DiceFaceEffect : public Engine::Record {
   virtual bool NeedsLandingTrigger() const { return true; }
   virtual bool UsesUsesSystem() const { return false; }
   virtual int GetMaxUses() const { return 0; }
+  // Whether this landing counts as a use.
+  virtual bool GainsUse(const DiceRollResult&) const { return UsesUsesSystem(); }
   virtual bool UsesChargeSystem() const { return false; }
   // 0: no limit.
   virtual int GetMaxCharges() const { return 0; }
