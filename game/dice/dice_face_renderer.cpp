@@ -51,7 +51,7 @@ Color DiceFaceRenderer::GroundColor(int side) const {
 }
 
 void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
-  Flash(side, Lerp(GroundColor(side), Flare, strength), seconds);
+  Flash(side, Lerp(GroundColor(side), Flare, std::min(strength, 1.0f)), seconds);
 }
 
 void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
