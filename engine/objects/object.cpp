@@ -71,6 +71,7 @@ void Object::SetSiblingIndex(int index) {
   auto& siblings = parent->children;
   std::erase(siblings, this);
   siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+  PoseChanged();
 }
 
 bool Object::IsActive() const {

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <mutex>
 #include <stdexcept>
 
 #include "engine/base/log.h"
@@ -14,22 +15,11 @@ namespace {
 
 std::filesystem::path FileOf(std::string_view name) { return AssetPath("sounds") / (std::string(name) + ".json"); }
 
-std::vector<int16_t> ToDevice(const std::vector<float>& samples) {
-  std::vector<int16_t> converted(samples.size());
+Clip::Samples ToDevice(const std::vector<float>& samples) {
+  Clip::Samples converted(samples.size());
   std::ranges::transform(samples, converted.begin(),
                          [](float sample) { return static_cast<int16_t>(std::lround(sample * 32767)); });
   return converted;
-}
-
-std::vector<std::vector<int16_t>> MakeTakes(const std::string& name) {
-  std::vector<std::vector<int16_t>> takes;
-  try {
-    const Recipe recipe = ParseRecipe(ReadText(FileOf(name)).value_or(""));
-    for (int take = 0; take < recipe.takes; ++take) takes.push_back(ToDevice(Render(recipe, take)));
-  } catch (const std::runtime_error& error) {
-    Log::Warning("[Sound] {} stays silent: {}", FileOf(name).string(), error.what());
-  }
-  return takes;
 }
 
 }  // namespace
@@ -52,8 +42,14 @@ std::vector<std::string> Clip::Names() {
   return names;
 }
 
-const std::vector<std::vector<int16_t>>& Clip::Takes() const {
-  std::call_once(once, [this] { takes = MakeTakes(name); });
+std::vector<Clip::Samples> Clip::MakeTakes() const {
+  std::vector<Samples> takes;
+  try {
+    const Recipe recipe = ParseRecipe(ReadText(FileOf(name)).value_or(""));
+    for (int take = 0; take < recipe.takes; ++take) takes.push_back(ToDevice(Render(recipe, take)));
+  } catch (const std::runtime_error& error) {
+    Log::Warning("[Sound] {} stays silent: {}", FileOf(name).string(), error.what());
+  }
   return takes;
 }
 

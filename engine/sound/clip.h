@@ -1,14 +1,13 @@
 #pragma once
 
 #include <cstdint>
-#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace Engine {
 
-// A sound by name. Its samples are made when first needed, which costs a few milliseconds, or earlier by the speaker.
+// A sound by name. It is made from its recipe when the speaker first needs it.
 class Clip {
  public:
   // The sound of assets/sounds/NAME.json, the same object each time; nothing where there is no such file.
@@ -16,16 +15,16 @@ class Clip {
   // The names of all sounds that ship.
   static std::vector<std::string> Names();
 
-  const std::string& Name() const { return name; }
-  // Versions of the sound, left and right by turns. Any thread may ask. Empty when the recipe is broken.
-  const std::vector<std::vector<int16_t>>& Takes() const;
-
   explicit Clip(std::string name) : name(std::move(name)) {}
+  const std::string& Name() const { return name; }
+
+  // Left and right by turns.
+  using Samples = std::vector<int16_t>;
+  // The versions of the sound; none when the recipe is broken. Takes milliseconds, for music much longer.
+  std::vector<Samples> MakeTakes() const;
 
  private:
   std::string name;
-  mutable std::once_flag once;
-  mutable std::vector<std::vector<int16_t>> takes;
 };
 
 }  // namespace Engine

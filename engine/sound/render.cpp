@@ -1,5 +1,3 @@
-#include <complex>
-
 #include "engine/base/random.h"
 #include "engine/sound/recipe.h"
 
@@ -34,17 +32,21 @@ float Bend(const Recipe::Layer& layer, int sample) {
 }
 
 void AddMode(Track& track, const Recipe::Layer& layer, const Recipe::Mode& mode, Strike strike) {
-  const int length = std::min<int>(Samples(layer.attack + mode.decay), static_cast<int>(track.size()) - strike.start);
+  const int attack = Samples(layer.attack);
+  const int length = std::min<int>(attack + Samples(mode.decay), static_cast<int>(track.size()) - strike.start);
   const float fall = std::exp(-DecayExponent / (mode.decay * SampleRate));
-  std::complex<float> swing{strike.volume * mode.level, 0};
-  std::complex<float> turn;
-  for (int i = 0; i < length; ++i) {
-    if (i % StepSamples == 0)
-      turn = std::polar(i < layer.attack * SampleRate ? 1 : fall,
-                        2 * Pi * mode.frequency * strike.pitch * Bend(layer, i) / SampleRate);
-    swing = {swing.real() * turn.real() - swing.imag() * turn.imag(),
-             swing.real() * turn.imag() + swing.imag() * turn.real()};
-    track[strike.start + i] += swing.imag() * Attack(i, layer.attack);
+  // A point that turns on a shrinking circle: far cheaper than asking for sines.
+  float x = strike.volume * mode.level, y = 0;
+  for (int step = 0; step < length; step += StepSamples) {
+    const float angle = 2 * Pi * mode.frequency * strike.pitch * Bend(layer, step) / SampleRate;
+    const float shrink = step < attack ? 1 : fall;
+    const float turnX = shrink * std::cos(angle), turnY = shrink * std::sin(angle);
+    for (int i = step; i < std::min(step + StepSamples, length); ++i) {
+      const float nextX = x * turnX - y * turnY;
+      y = x * turnY + y * turnX;
+      x = nextX;
+      track[strike.start + i] += i < attack ? y * Attack(i, layer.attack) : y;
+    }
   }
 }
 

@@ -2,6 +2,8 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -13,27 +15,41 @@ namespace {
 
 Speaker* current = nullptr;
 
-void PrepareClips(const std::stop_token& stop) {
-  for (const std::string& name : Clip::Names()) {
-    if (stop.stop_requested()) return;
-    if (const Clip* clip = Clip::Find(name)) clip->Takes();
-  }
+// The system's sound library writes a page of complaints where there is no device; the game says it in one line.
+ALCdevice* OpenQuietly() {
+  const int errors = dup(STDERR_FILENO);
+  const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
+  dup2(nowhere, STDERR_FILENO);
+  ALCdevice* device = alcOpenDevice(nullptr);
+  dup2(errors, STDERR_FILENO);
+  close(nowhere);
+  close(errors);
+  return device;
+}
+
+std::vector<unsigned> Upload(const std::vector<Clip::Samples>& takes) {
+  std::vector<unsigned> buffers(takes.size());
+  alGenBuffers(static_cast<int>(buffers.size()), buffers.data());
+  for (size_t i = 0; i < takes.size(); ++i)
+    alBufferData(buffers[i], AL_FORMAT_STEREO16, takes[i].data(), static_cast<int>(takes[i].size() * sizeof(int16_t)),
+                 SampleRate);
+  return buffers;
 }
 
 }  // namespace
 
-Speaker::Speaker() {
-  device = alcOpenDevice(nullptr);
+Speaker::Speaker() : device(OpenQuietly()) {
   context = device ? alcCreateContext(device, nullptr) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
     Log::Info("[Sound] There is no sound device: the game is silent.");
     return;
   }
   current = this;
-  preparation = std::jthread(PrepareClips);
+  preparation = std::jthread([this](const std::stop_token& stop) { LoadAll(stop); });
 }
 
 Speaker::~Speaker() {
+  preparation = {};
   if (current == this) current = nullptr;
   alcMakeContextCurrent(nullptr);
   if (context) alcDestroyContext(context);
@@ -42,16 +58,30 @@ Speaker::~Speaker() {
 
 Speaker* Speaker::Current() { return current; }
 
+bool Speaker::IsReady(const Clip& clip) { return !current || current->Find(clip).isReady; }
+
 unsigned Speaker::BufferOf(const Clip& clip) {
-  const auto& takes = clip.Takes();
-  if (takes.empty()) return 0;
-  const int take = ShowRandom().Range(0, static_cast<int>(takes.size()));
-  unsigned& buffer = buffers[{&clip, take}];
-  if (buffer) return buffer;
-  alGenBuffers(1, &buffer);
-  alBufferData(buffer, AL_FORMAT_STEREO16, takes[take].data(), static_cast<int>(takes[take].size() * sizeof(int16_t)),
-               SampleRate);
-  return buffer;
+  const std::vector<unsigned>& buffers = Load(clip).buffers;
+  return buffers.empty() ? 0 : buffers[ShowRandom().Range(0, static_cast<int>(buffers.size()))];
+}
+
+Speaker::Loaded& Speaker::Find(const Clip& clip) {
+  const std::scoped_lock lock(access);
+  return loaded[&clip];
+}
+
+Speaker::Loaded& Speaker::Load(const Clip& clip) {
+  Loaded& entry = Find(clip);
+  std::call_once(entry.once, [&] {
+    entry.buffers = Upload(clip.MakeTakes());
+    entry.isReady = true;
+  });
+  return entry;
+}
+
+void Speaker::LoadAll(const std::stop_token& stop) {
+  for (const std::string& name : Clip::Names())
+    if (const Clip* clip = Clip::Find(name); clip && !stop.stop_requested()) Load(*clip);
 }
 
 }  // namespace Engine

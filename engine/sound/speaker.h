@@ -1,8 +1,10 @@
 #pragma once
 
+#include <atomic>
 #include <map>
+#include <mutex>
 #include <thread>
-#include <utility>
+#include <vector>
 
 struct ALCdevice_struct;
 struct ALCcontext_struct;
@@ -22,14 +24,28 @@ class Speaker {
   // Nothing while there is no device.
   static Speaker* Current();
 
+  // Whether the clip can sound without making anyone wait.
+  static bool IsReady(const Clip& clip);
+
   // The device's copy of one version of the clip, chosen by chance; 0 for a broken one.
   unsigned BufferOf(const Clip& clip);
 
  private:
+  struct Loaded {
+    std::once_flag once;
+    std::atomic<bool> isReady = false;
+    std::vector<unsigned> buffers;
+  };
+
+  Loaded& Find(const Clip& clip);
+  Loaded& Load(const Clip& clip);
+  void LoadAll(const std::stop_token& stop);
+
   ALCdevice_struct* device = nullptr;
   ALCcontext_struct* context = nullptr;
-  std::map<std::pair<const Clip*, int>, unsigned> buffers;
-  // Makes all samples in the background, so that no sound is late.
+  std::mutex access;
+  std::map<const Clip*, Loaded> loaded;
+  // Makes all sounds in the background, so that none is late.
   std::jthread preparation;
 };
 

@@ -81,8 +81,7 @@ ButtonColors ColorsOf(ButtonKind kind) {
 
 void DrawButton(cairo_t* cairo, Vec2 size, ButtonKind kind, bool isPressed) {
   auto [top, lowerEdge] = ColorsOf(kind);
-  // The last bit of the lower edge stays in sight, so that a pressed button still has a foot.
-  float sunk = isPressed ? ButtonHeight * 0.75f : 0;
+  float sunk = isPressed ? ButtonTravel : 0;
   FillRounded(cairo, {0, sunk, size.x, size.y - sunk}, ButtonRadius, lowerEdge);
   FillRounded(cairo, {0, sunk, size.x, size.y - ButtonHeight}, ButtonRadius, top);
 }
@@ -159,7 +158,7 @@ SpriteRef BarTrack() {
 }
 
 SpriteRef BarFill() {
-  return Shared("fill", [] { return Sprite(DrawBarFill, Insets::All(FillRadius), {}); });
+  return Shared("fill", [] { return Sprite(DrawBarFill, {.left = FillRadius, .right = FillRadius}, {}); });
 }
 
 SpriteRef Divider() {

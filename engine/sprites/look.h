@@ -19,8 +19,10 @@ inline const Color PanelEdge = Color::FromHex(0x5E4A33);
 inline const Color Ivory = Color::FromHex(0xF3E8D1);
 inline const Color Ink = Color::FromHex(0x3A2620);
 
-// How far a button's top stands above the table, in canvas units: it sinks by this when pressed.
+// A button's lower edge, and how far it sinks when pressed, in canvas units. The rest of the edge stays in sight, so
+// that a pressed button still has a foot.
 inline constexpr float ButtonHeight = 9;
+inline constexpr float ButtonTravel = 6;
 
 enum class ButtonKind { Brass, Plain, Danger };
 

@@ -30,7 +30,9 @@ Sprite::Sprite(TextureRef texture) : fixed(std::move(texture)) {}
 TextureRef Sprite::At(Vec2 size, float pixelsPerUnit) const {
   if (fixed) return fixed;
   if (hasParts) {
-    size = {border.left + border.right + Middle, border.top + border.bottom + Middle};
+    size.x = border.left + border.right + Middle;
+    // Without a border above and below it is made as high as needed: a gradient can't be stretched in parts.
+    if (border.top + border.bottom > 0) size.y = border.top + border.bottom + Middle;
     size += Vec2(overhang.left + overhang.right, overhang.top + overhang.bottom);
   }
   int width = std::max(1L, std::lround(size.x * pixelsPerUnit));

@@ -28,6 +28,7 @@ class Sprite {
   // Drawn anew for each size.
   explicit Sprite(DrawFunction draw);
   // Nine parts: the corners keep their size, the rest is stretched. Shadows lie outside the rectangle, in the overhang.
+  // With a border only on the left and right there are three parts, drawn anew for each height.
   Sprite(DrawFunction draw, Insets border, Insets overhang);
   // A picture from elsewhere, stretched as it is.
   explicit Sprite(TextureRef texture);

@@ -20,15 +20,6 @@ PangoAlignment ToPango(Align align) {
   return align == Align::Center ? PANGO_ALIGN_CENTER : PANGO_ALIGN_RIGHT;
 }
 
-// Letters drawn for exactly this size and direction sit on whole pixels; turned or growing ones lie between them.
-bool IsPixelExact(const TextPlace& place) {
-  const Mat4& matrix = place.toScreen;
-  return matrix[0][1] == 0 && matrix[1][0] == 0 && std::abs(matrix[0][0] - place.pixelsPerUnit) < 0.001f &&
-         std::abs(matrix[1][1] - place.pixelsPerUnit) < 0.001f;
-}
-
-Vec2 Apply(const Mat4& matrix, Vec2 point) { return Vec2(matrix * Vec4(point, 0, 1)); }
-
 }  // namespace
 
 RichText::RichText(std::string_view source, const TextStyle& style) {
@@ -114,43 +105,42 @@ std::string RichText::LinkAt(Vec2 point) const {
   return isInside && !markup.runs.empty() ? markup.runs[RunAt(index)].link : "";
 }
 
-void RichText::Draw(std::vector<Quad>& quads, const TextPlace& place, Color color) const {
+void RichText::Draw(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const {
   for (const Glyph& glyph : glyphs) {
     const std::optional<Color>& own = markup.runs[glyph.run].color;
-    DrawGlyph(quads, place, glyph, own ? own->WithAlpha(own->a * color.a) : color);
+    DrawGlyph(quads, map, upperLeft, glyph, own ? own->WithAlpha(own->a * color.a) : color);
   }
 }
 
-void RichText::DrawShadow(std::vector<Quad>& quads, const TextPlace& place, Color color) const {
-  for (const Glyph& glyph : glyphs) DrawGlyph(quads, place, glyph, color);
+void RichText::DrawShadow(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const {
+  for (const Glyph& glyph : glyphs) DrawGlyph(quads, map, upperLeft, glyph, color);
 }
 
-void RichText::DrawGlyph(std::vector<Quad>& quads, const TextPlace& place, const Glyph& glyph, Color color) const {
-  Vec2 local = place.upperLeft + Vec2(glyph.origin.x, -glyph.origin.y);
-  Vec2 origin = Apply(place.toScreen, local);
-  bool isExact = IsPixelExact(place);
+void RichText::DrawGlyph(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, const Glyph& glyph,
+                         Color color) const {
+  Vec2 local = upperLeft + Vec2(glyph.origin.x, -glyph.origin.y);
+  Vec2 origin = map(local);
+  bool isExact = map.IsPixelExact();
   int quarters = isExact ? std::lround(origin.x * GlyphSteps) : 0;
   int step = ((quarters % GlyphSteps) + GlyphSteps) % GlyphSteps;
-  const GlyphPicture& picture = FindGlyphPicture(glyph.font, glyph.id, place.pixelsPerUnit, step);
+  const GlyphPicture& picture = FindGlyphPicture(glyph.font, glyph.id, map.pixelsPerUnit, step);
   if (!picture.texture) return;
 
   Quad quad;
   Vec2 size(picture.texture->width, picture.texture->height);
   if (isExact) {
-    Vec2 upperLeft((quarters - step) / GlyphSteps + picture.left, std::round(origin.y) - picture.top);
-    quad.corners = {upperLeft - Vec2(0, size.y), upperLeft + Vec2(size.x, -size.y), upperLeft + Vec2(size.x, 0),
-                    upperLeft};
+    Vec2 corner((quarters - step) / GlyphSteps + picture.left, std::round(origin.y) - picture.top);
+    quad.corners = {corner - Vec2(0, size.y), corner + Vec2(size.x, -size.y), corner + Vec2(size.x, 0), corner};
   } else {
-    Vec2 upperLeft = local + Vec2(picture.left, -picture.top) / place.pixelsPerUnit;
-    size /= place.pixelsPerUnit;
-    quad.corners = {Apply(place.toScreen, upperLeft - Vec2(0, size.y)),
-                    Apply(place.toScreen, upperLeft + Vec2(size.x, -size.y)),
-                    Apply(place.toScreen, upperLeft + Vec2(size.x, 0)), Apply(place.toScreen, upperLeft)};
+    Vec2 corner = local + Vec2(picture.left, -picture.top) / map.pixelsPerUnit;
+    size /= map.pixelsPerUnit;
+    quad.corners = {map(corner - Vec2(0, size.y)), map(corner + Vec2(size.x, -size.y)), map(corner + Vec2(size.x, 0)),
+                    map(corner)};
   }
   bool isPainted = picture.isColored && (color.r != 0 || color.g != 0 || color.b != 0);
   quad.tint = isPainted ? Color{1, 1, 1, color.a} : color;
   quad.texture = picture.texture;
-  quads.push_back(quad);
+  quads.push_back(std::move(quad));
 }
 
 }  // namespace Engine

@@ -7,6 +7,7 @@
 
 #include "engine/base/math.h"
 #include "engine/drawing/quad.h"
+#include "engine/sprites/screen_map.h"
 #include "engine/text/fonts.h"
 #include "engine/text/markup.h"
 
@@ -30,14 +31,6 @@ struct TextStyle {
   bool operator==(const TextStyle&) const = default;
 };
 
-// Where text goes and how: the place of its upper left corner, and the way from there to the screen.
-struct TextPlace {
-  Mat4 toScreen;
-  Vec2 upperLeft;
-  // Pixels of the screen per canvas unit: letters are drawn in exactly this size.
-  float pixelsPerUnit = 1;
-};
-
 // A text laid out in lines. Measures are in canvas units; points count from its upper left corner, y up.
 class RichText {
  public:
@@ -54,9 +47,9 @@ class RichText {
   std::string LinkAt(Vec2 point) const;
 
   // Runs without a colour of their own take the given one.
-  void Draw(std::vector<Quad>& quads, const TextPlace& place, Color color) const;
+  void Draw(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const;
   // The whole text in one colour, as its own shadow.
-  void DrawShadow(std::vector<Quad>& quads, const TextPlace& place, Color color) const;
+  void DrawShadow(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const;
 
  private:
   struct Glyph {
@@ -69,7 +62,7 @@ class RichText {
   void CollectGlyphs();
   void CollectRun(PangoLayoutRun* run, Vec2 origin);
   int RunAt(size_t index) const;
-  void DrawGlyph(std::vector<Quad>& quads, const TextPlace& place, const Glyph& glyph, Color color) const;
+  void DrawGlyph(std::vector<Quad>& quads, const ScreenMap& map, Vec2 origin, const Glyph& glyph, Color color) const;
 
   Markup markup;
   PangoLayout* layout;

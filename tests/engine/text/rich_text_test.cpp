@@ -68,7 +68,7 @@ TEST(RichText, SignsThatTheFontsLackAreNeverEmptyBoxes) {
   for (std::string sign : {"💎", "⚡", "→", "✓", "•", "●", "├", "└", "─"}) {
     for (Font font : {Font::Text, Font::Display}) {
       std::vector<Quad> quads;
-      RichText(sign, {.font = font}).Draw(quads, {.toScreen = Mat4(1), .upperLeft = Vec2(0)}, {});
+      RichText(sign, {.font = font}).Draw(quads, {}, Vec2(0), {});
       EXPECT_EQ(quads.size(), 1u) << sign;
     }
   }
@@ -76,7 +76,7 @@ TEST(RichText, SignsThatTheFontsLackAreNeverEmptyBoxes) {
 
 TEST(RichText, DigitsAreLettersAndNotEmoji) {
   std::vector<Quad> quads;
-  RichText("💎 7", {}).Draw(quads, {.toScreen = Mat4(1), .upperLeft = Vec2(0)}, Color::FromHex(0xFF0000));
+  RichText("💎 7", {}).Draw(quads, {}, Vec2(0), Color::FromHex(0xFF0000));
   ASSERT_EQ(quads.size(), 2u);
   EXPECT_EQ(quads[0].tint, Color());
   EXPECT_EQ(quads[1].tint, Color::FromHex(0xFF0000));

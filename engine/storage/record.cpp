@@ -1,0 +1,99 @@
+#include "engine/storage/record.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+namespace Engine {
+
+void Record::Read(const nlohmann::json& object, const RecordFinder& find, std::string_view ignoredKey) {
+  if (!object.is_object()) throw ContentError("must be an object");
+  std::vector<std::string> faults;
+  for (const auto& [key, value] : object.items()) {
+    if (key == ignoredKey) continue;
+    try {
+      auto field = std::ranges::find(fields, key, &Field::name);
+      if (field == fields.end()) throw ContentError("unknown key");
+      field->read(reinterpret_cast<std::byte*>(this) + field->offset, value, find);
+    } catch (const ContentError& error) {
+      for (const std::string& fault : error.faults) faults.push_back(key + ": " + fault);
+    }
+  }
+  if (!faults.empty()) throw ContentError(std::move(faults));
+}
+
+namespace Content {
+
+namespace {
+template <class T>
+void ReadNumber(const nlohmann::json& value, T& field, Limits limits) {
+  double number = value.get<double>();
+  if (number < limits.least) throw ContentError(fmt::format("{} is below {}", value.dump(), limits.least));
+  if (number > limits.most) throw ContentError(fmt::format("{} is above {}", value.dump(), limits.most));
+  field = static_cast<T>(number);
+}
+}  // namespace
+
+void Read(const nlohmann::json& value, int& field, Limits limits) {
+  if (!value.is_number_integer()) throw ContentError("must be a whole number");
+  limits.least = std::max<double>(limits.least, std::numeric_limits<int>::min());
+  limits.most = std::min<double>(limits.most, std::numeric_limits<int>::max());
+  ReadNumber(value, field, limits);
+}
+
+void Read(const nlohmann::json& value, float& field, Limits limits) {
+  if (!value.is_number()) throw ContentError("must be a number");
+  ReadNumber(value, field, limits);
+}
+
+void Read(const nlohmann::json& value, bool& field) {
+  if (!value.is_boolean()) throw ContentError("must be true or false");
+  field = value.get<bool>();
+}
+
+void Read(const nlohmann::json& value, std::string& field) {
+  if (!value.is_string()) throw ContentError("must be a text");
+  field = value.get<std::string>();
+}
+
+void Read(const nlohmann::json& value, Color& field) {
+  std::string text;
+  Read(value, text);
+  bool isHex = text.size() == 7 && text[0] == '#' && text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
+  if (!isHex) throw ContentError("must be a colour such as #FFD35C");
+  field = Color::FromHex(static_cast<unsigned>(std::stoul(text.substr(1), nullptr, 16)));
+}
+
+size_t ReadName(const nlohmann::json& value, std::span<const std::string_view> names) {
+  std::string text;
+  Read(value, text);
+  auto found = std::ranges::find(names, text);
+  if (found == names.end()) throw ContentError(fmt::format("\"{}\" is none of {}", text, fmt::join(names, ", ")));
+  return static_cast<size_t>(found - names.begin());
+}
+
+const Record* ReadReference(const nlohmann::json& value, const RecordFinder& find) {
+  std::string name;
+  Read(value, name);
+  return find ? find(name) : nullptr;
+}
+
+void RefuseReference(const nlohmann::json& value) { throw ContentError(value.dump() + " doesn't exist"); }
+
+std::string TypeOf(const nlohmann::json& value) {
+  if (!value.is_object() || !value.contains("type")) throw ContentError("type: missing");
+  std::string type;
+  Read(value["type"], type);
+  return type;
+}
+
+void RefuseType(std::string_view type) { throw ContentError(fmt::format("type: \"{}\" doesn't exist", type)); }
+
+void ForEach(const nlohmann::json& list, const std::function<void(const nlohmann::json&)>& read) {
+  if (!list.is_array()) throw ContentError("must be a list");
+  for (const auto& entry : list) read(entry);
+}
+
+}  // namespace Content
+}  // namespace Engine

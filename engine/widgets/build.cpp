@@ -1,0 +1,24 @@
+#include "engine/widgets/build.h"
+
+namespace Engine {
+
+Canvas& AddCanvas(std::string name, int order) {
+  Canvas* canvas = nullptr;
+  World::Current().Create(std::move(name), nullptr, [&](Object& object) { canvas = &object.Add<Canvas>(order); });
+  return *canvas;
+}
+
+Button& AddButton(const Widget& parent, std::string name, const Place& place, Look::ButtonKind kind, std::string text,
+                  float textSize) {
+  Button* button = nullptr;
+  World::Current().Create(std::move(name), &parent.GetObject(), [&](Object& object) {
+    button = &object.Add<Button>(kind);
+    button->SetPlace(place);
+    TextStyle style{.font = Font::Display, .size = textSize, .align = Align::Center};
+    Color color = kind == Look::ButtonKind::Brass ? Look::TextOnBrass : Look::Text;
+    AddWidget<Label>(*button, "Text", Place::Fill({.bottom = Look::ButtonHeight}), std::move(text), style, color);
+  });
+  return *button;
+}
+
+}  // namespace Engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/objects/world.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/canvas.h"
+#include "engine/widgets/label.h"
+
+// Short words for building screens:
+//
+//   Canvas& canvas = AddCanvas("Shop");
+//   Image& panel = AddWidget<Image>(canvas, "Panel", Place::At({1, 1}, {-40, -180}, {520, 670}), Look::Panel());
+//   AddWidget<Label>(panel, "Title", Place::Top(24, 60), "The Shop", TextStyle{.font = Font::Display, .size = 48});
+//   AddButton(panel, "Buy", Place::At({1, 0}, {-24, 24}, {240, 65}), Look::ButtonKind::Brass, "Buy");
+namespace Engine {
+
+template <class T = Widget, class... Args>
+T& AddWidget(const Widget& parent, std::string name, const Place& place, Args&&... args) {
+  T* widget = nullptr;
+  World::Current().Create(std::move(name), &parent.GetObject(), [&](Object& object) {
+    widget = &object.Add<T>(std::forward<Args>(args)...);
+    widget->SetPlace(place);
+  });
+  return *widget;
+}
+
+Canvas& AddCanvas(std::string name, int order = 0);
+
+// A button with its text in the middle.
+Button& AddButton(const Widget& parent, std::string name, const Place& place, Look::ButtonKind kind, std::string text,
+                  float textSize = 36);
+
+}  // namespace Engine

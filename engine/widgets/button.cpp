@@ -1,0 +1,51 @@
+#include "engine/widgets/button.h"
+
+#include "engine/widgets/label.h"
+#include "engine/widgets/painter.h"
+#include "engine/widgets/pointer.h"
+
+namespace Engine {
+namespace {
+
+constexpr float HoverLight = 1.08f;
+constexpr float PressedLight = 0.85f;
+constexpr float IdleOpacity = 0.45f;
+
+Color Lit(Color color, float light) { return {color.r * light, color.g * light, color.b * light, color.a}; }
+
+}  // namespace
+
+Button::Button(Look::ButtonKind kind) : Image(Look::Button(kind)), kind(kind) {}
+Button::Button(SpriteRef sprite) : Image(std::move(sprite)) {}
+
+void Button::SetInteractable(bool interactable) {
+  if (std::exchange(isInteractable, interactable) != interactable) PictureChanged();
+}
+
+void Button::SetKind(Look::ButtonKind newKind) {
+  kind = newKind;
+  SetSprite(Look::Button(newKind));
+}
+
+void Button::SetText(std::string text) {
+  if (Label* label = GetObject().GetInChildren<Label>(true)) label->SetText(std::move(text));
+}
+
+void Button::Click() {
+  if (CanClick()) OnClick.Raise();
+}
+
+bool Button::IsDown() const { return CanClick() && Pointer::Current().IsPressing(*this); }
+
+float Button::StateOpacity() const { return isInteractable ? 1 : IdleOpacity; }
+
+Vec2 Button::ContentOffset() const { return {0, kind && IsDown() ? -Look::ButtonTravel : 0}; }
+
+void Button::Draw(Painter& painter) const {
+  bool isDown = IsDown();
+  SpriteRef shown = kind && isDown ? Look::Button(*kind, true) : GetSprite();
+  float light = !kind && isDown ? PressedLight : CanClick() && Pointer::Current().IsOver(*this) ? HoverLight : 1;
+  if (shown) painter.DrawSprite(*shown, LowerLeft(), Size(), Lit(Tint(), light));
+}
+
+}  // namespace Engine

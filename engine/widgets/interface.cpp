@@ -1,0 +1,115 @@
+#include "engine/widgets/interface.h"
+
+#include "engine/objects/world.h"
+#include "engine/widgets/canvas.h"
+#include "engine/widgets/painter.h"
+#include "engine/widgets/pointer.h"
+
+namespace Engine {
+
+Interface::Interface(World& world) {
+  auto& pointer = world.Service<Pointer>();
+  world.On(Phase::Layout, [this, &pointer] {
+    Layout();
+    pointer.Refresh();
+  });
+}
+
+Interface& Interface::Current() { return World::Current().Service<Interface>(); }
+
+void Interface::SetScreenSize(Vec2 pixels) {
+  if (pixels == screenSize || pixels.x <= 0 || pixels.y <= 0) return;
+  screenSize = pixels;
+  for (const Ref<Canvas>& canvas : canvases)
+    if (canvas) canvas->LayoutChanged();
+}
+
+void Interface::Layout() {
+  // Rows and columns ask their children for sizes while they are laid out.
+  if (isLayingOut) return;
+  isLayingOut = true;
+  while (!changed.empty()) {
+    std::vector<std::pair<int, Widget*>> tops;
+    for (const Ref<Widget>& widget : std::exchange(changed, {}))
+      if (widget) tops.push_back(FindTop(*widget));
+    // From the root down: a widget's place depends on its parent's size.
+    std::stable_sort(tops.begin(), tops.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+    for (auto& [depth, widget] : tops)
+      if (widget->isLayoutChanged) Place(*widget);
+  }
+  isLayingOut = false;
+}
+
+// A change can reach upwards: a longer text widens its button, which moves its neighbours in the row.
+std::pair<int, Widget*> Interface::FindTop(Widget& changed) {
+  Widget* top = &changed;
+  top->isWaiting = false;
+  top->isLayoutChanged = true;
+  for (Widget* parent = top->ParentWidget(); parent; parent = top->ParentWidget()) {
+    if (!top->IsArranged()) break;
+    top = parent;
+    top->isLayoutChanged = true;
+  }
+  int depth = 0;
+  for (const Object* above = top->GetObject().Parent(); above; above = above->Parent()) ++depth;
+  return {depth, top};
+}
+
+void Interface::Place(Widget& widget) {
+  if (const Widget* parent = widget.ParentWidget()) return widget.PlaceIn(*parent);
+  float scale = std::min(screenSize.x / Canvas::Units.x, screenSize.y / Canvas::Units.y);
+  widget.GetObject().SetLocalScale(Vec3(scale));
+  widget.PlaceAt(Vec2(0), screenSize / scale);
+  widget.MoveObject(screenSize / 2.0f);
+}
+
+const std::vector<Interface::Item>& Interface::Items() {
+  Layout();
+  if (itemsVersion == version) return items;
+  itemsVersion = version;
+  items.clear();
+  std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
+  for (const Ref<Canvas>& canvas : canvases)
+    if (canvas->GetObject().IsActive()) Collect(*canvas, {nullptr, {}, 1, true, 0});
+  std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.order < b.order; });
+  return items;
+}
+
+void Interface::Collect(Widget& widget, Item above) {
+  const Object& object = widget.GetObject();
+  if (!object.IsSwitchedOn()) return;
+  Mat4 local = glm::translate(Mat4(1), object.LocalPosition()) * glm::mat4_cast(object.LocalRotation());
+  Item item = above;
+  item.widget = &widget;
+  item.map.toScreen = above.map.toScreen * glm::scale(local, object.LocalScale());
+  if (!above.widget) item.map.pixelsPerUnit = object.LocalScale().x;
+  item.opacity *= widget.opacity * widget.StateOpacity();
+  item.takesPointer &= widget.takesPointer;
+  item.order = widget.order.value_or(above.order);
+  if (widget.IsEnabled()) items.push_back(item);
+
+  item.map.toScreen = glm::translate(item.map.toScreen, Vec3(widget.ContentOffset(), 0));
+  for (const Object* child : object.Children())
+    if (Widget* childWidget = child->Get<Widget>()) Collect(*childWidget, item);
+}
+
+const std::vector<Quad>& Interface::Quads() {
+  const std::vector<Item>& shown = Items();
+  if (quadsVersion == version) return quads;
+  quadsVersion = version;
+  quads.clear();
+  for (const Item& item : shown) {
+    Painter painter(quads, item.map, item.opacity);
+    if (item.opacity > 0) item.widget->Draw(painter);
+  }
+  return quads;
+}
+
+Widget* Interface::TargetAt(Vec2 screen) {
+  const std::vector<Item>& shown = Items();
+  for (auto item = shown.rbegin(); item != shown.rend(); ++item)
+    if (item->takesPointer && item->widget->IsPointerTarget() && item->widget->Contains(screen)) return item->widget;
+  return nullptr;
+}
+
+}  // namespace Engine

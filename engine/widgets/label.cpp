@@ -1,0 +1,79 @@
+#include "engine/widgets/label.h"
+
+#include "engine/widgets/painter.h"
+
+namespace Engine {
+
+Label::Label(std::string text, const TextStyle& style, Color color)
+    : text(std::move(text)), style(style), color(color) {}
+
+void Label::TextChanged() {
+  laid.reset();
+  LayoutChanged();
+}
+
+void Label::SetText(std::string newText) {
+  if (text == newText) return;
+  text = std::move(newText);
+  TextChanged();
+  OnTextChanged.Raise();
+}
+
+void Label::SetStyle(const TextStyle& newStyle) {
+  if (style == newStyle) return;
+  style = newStyle;
+  TextChanged();
+}
+
+void Label::SetColor(Color newColor) {
+  if (std::exchange(color, newColor) != newColor) PictureChanged();
+}
+
+void Label::SetWraps(bool newWraps) {
+  if (std::exchange(wraps, newWraps) != newWraps) TextChanged();
+}
+
+void Label::SetVerticalAlign(float align) {
+  verticalAlign = align;
+  PictureChanged();
+}
+
+void Label::SetShadow(float distance) {
+  shadow = distance;
+  PictureChanged();
+}
+
+const RichText& Label::Laid(float width) const {
+  float wanted = wraps ? width : style.width;
+  if (!laid || laidWidth != wanted) {
+    TextStyle wrapped = style;
+    wrapped.width = wanted;
+    laid = std::make_unique<RichText>(text, wrapped);
+    laidWidth = wanted;
+  }
+  return *laid;
+}
+
+Vec2 Label::ContentSize(float width) const { return glm::ceil(Laid(width).Size()); }
+
+Vec2 Label::UpperLeft(const RichText& text) const {
+  float part = style.align == Align::Left ? 0 : style.align == Align::Center ? 0.5f : 1;
+  // Broken lines are aligned within the width already.
+  float left = laidWidth > 0 ? 0 : (Size().x - text.Size().x) * part;
+  return {LowerLeft().x + left, UpperRight().y - (Size().y - text.Size().y) * verticalAlign};
+}
+
+std::string Label::LinkAt(Vec2 screen) const {
+  const RichText& text = Laid();
+  return text.LinkAt(FromScreen(screen) - UpperLeft(text));
+}
+
+void Label::Draw(Painter& painter) const {
+  if (text.empty()) return;
+  const RichText& text = Laid();
+  Vec2 upperLeft = UpperLeft(text);
+  if (shadow > 0) painter.DrawTextShadow(text, upperLeft - Vec2(0, shadow), {0, 0, 0, 1});
+  painter.DrawText(text, upperLeft, color);
+}
+
+}  // namespace Engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/sprites/look.h"
+#include "engine/text/rich_text.h"
+#include "engine/widgets/widget.h"
+
+namespace Engine {
+
+// Rich text in a rectangle.
+class Label : public Widget {
+ public:
+  explicit Label(std::string text = "", const TextStyle& style = {}, Color color = Look::Text);
+
+  const std::string& Text() const { return text; }
+  void SetText(std::string newText);
+  Event<> OnTextChanged;
+
+  const TextStyle& Style() const { return style; }
+  void SetStyle(const TextStyle& newStyle);
+  Color GetColor() const { return color; }
+  void SetColor(Color newColor);
+  // Lines break at the widget's width.
+  void SetWraps(bool newWraps);
+  // 0: the text hangs from the upper edge, 0.5: it stands in the middle, 1: on the lower edge.
+  void SetVerticalAlign(float align);
+  // A hard shadow so far below the letters; titles have one.
+  void SetShadow(float distance);
+
+  // The text as the player reads it.
+  std::string Shown() const { return Laid().Shown(); }
+  int LineCount() const { return Laid().LineCount(); }
+  // The name of the link under a point of the screen, or nothing.
+  std::string LinkAt(Vec2 screen) const;
+
+ protected:
+  void Draw(Painter& painter) const override;
+  Vec2 ContentSize(float width) const override;
+
+ private:
+  // Laid out when first needed, and again when the width changes.
+  const RichText& Laid(float width) const;
+  const RichText& Laid() const { return Laid(Size().x); }
+  Vec2 UpperLeft(const RichText& laid) const;
+  void TextChanged();
+
+  std::string text;
+  TextStyle style;
+  Color color;
+  bool wraps = false;
+  float verticalAlign = 0.5f;
+  float shadow = 0;
+  mutable std::unique_ptr<RichText> laid;
+  mutable float laidWidth = 0;
+};
+
+}  // namespace Engine

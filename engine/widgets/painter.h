@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/quad.h"
+#include "engine/sprites/screen_map.h"
+#include "engine/sprites/sprite.h"
+#include "engine/text/rich_text.h"
+
+namespace Engine {
+
+// What a widget draws with, in its own units.
+class Painter {
+ public:
+  Painter(std::vector<Quad>& quads, const ScreenMap& map, float opacity) : quads(quads), map(map), opacity(opacity) {}
+
+  void DrawRect(Vec2 lowerLeft, Vec2 size, Color color);
+  void DrawSprite(const Sprite& sprite, Vec2 lowerLeft, Vec2 size, Color tint);
+  // Only the left part of the sprite, from 0 to 1. A sprite of nine parts is shortened instead, so that it keeps its
+  // end.
+  void DrawSpritePart(const Sprite& sprite, Vec2 lowerLeft, Vec2 size, float part, Color tint);
+  void DrawText(const RichText& text, Vec2 upperLeft, Color color);
+  void DrawTextShadow(const RichText& text, Vec2 upperLeft, Color color);
+
+ private:
+  void DrawNineParts(const Sprite& sprite, Vec2 lowerLeft, Vec2 size, Color tint);
+  void Add(Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax, const TextureRef& texture, Color tint);
+  // The nearest point on the grid of pixels.
+  Vec2 Snap(Vec2 point) const;
+  Color Faded(Color color) const { return color.WithAlpha(color.a * opacity); }
+
+  std::vector<Quad>& quads;
+  ScreenMap map;
+  float opacity;
+};
+
+}  // namespace Engine

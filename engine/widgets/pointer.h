@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/input/feed.h"
+#include "engine/widgets/widget.h"
+
+namespace Engine {
+
+class World;
+
+// Carries what the player's pointer does to the widget on top. Devices reach it through the input service, tests and
+// scenarios directly.
+class Pointer : public Living {
+ public:
+  explicit Pointer(World& world);
+  static Pointer& Current();
+
+  void MoveTo(Vec2 screen);
+  // True where the interface takes it, so that it must not reach the table.
+  bool Press();
+  void Release();
+  // Nothing is pointed at any more, as after a touch.
+  void Leave();
+
+  // Whether the pointer is over anything that takes it. What lies behind isn't pointed at.
+  bool IsOverInterface() const { return !under.empty(); }
+  bool IsOver(const Widget& widget) const;
+  // Held down on this widget, with a click to come.
+  bool IsPressing(const Widget& widget) const { return clicking == &widget && IsOver(widget); }
+
+  // Widgets that moved may lie under a resting pointer now.
+  void Refresh();
+
+ private:
+  bool Take(const Feed& feed);
+  void PointAt(Widget* target);
+
+  bool isPresent = false;
+  Vec2 position{0};
+  unsigned seenVersion = 0;
+  // The topmost widget and its parents.
+  std::vector<Ref<Widget>> under;
+  Ref<Widget> pressed;
+  Ref<Widget> clicking;
+};
+
+}  // namespace Engine

@@ -1,0 +1,71 @@
+#include "engine/widgets/screen_texts.h"
+
+#include "engine/widgets/button.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/pointer.h"
+
+namespace Engine {
+namespace {
+
+// Below this nobody can read a text.
+constexpr float FaintestOpacity = 0.05f;
+
+Vec2 CenterOf(const Widget& widget) { return widget.ToScreen((widget.LowerLeft() + widget.UpperRight()) / 2.0f); }
+
+bool IsVisible(const Interface::Item& item) {
+  Vec2 center = CenterOf(*item.widget);
+  Vec2 screen = Interface::Current().ScreenSize();
+  return item.opacity >= FaintestOpacity && center.x >= 0 && center.y >= 0 && center.x < screen.x &&
+         center.y < screen.y;
+}
+
+std::string TextOf(const Widget& widget) {
+  auto* label = dynamic_cast<const Label*>(&widget);
+  return label ? label->Shown() : "";
+}
+
+Widget* ControlOf(Widget* widget) {
+  while (widget && !widget->HandlesClick()) widget = widget->ParentWidget();
+  return widget;
+}
+
+}  // namespace
+
+std::vector<std::string> VisibleTexts() {
+  std::vector<std::string> texts;
+  for (const Interface::Item& item : Interface::Current().Items()) {
+    if (!IsVisible(item)) continue;
+    if (std::string text = TextOf(*item.widget); !text.empty()) texts.push_back(std::move(text));
+  }
+  return texts;
+}
+
+std::string ClickControl(std::string_view text) {
+  std::string problem = fmt::format("there is no control \"{}\"", text);
+  // Clicking changes the items, so the loop works on a copy.
+  for (const Interface::Item& item : std::vector(Interface::Current().Items())) {
+    Widget* control = ControlOf(item.widget);
+    bool isMeant = TextOf(*item.widget) == text || (control == item.widget && control->GetObject().name == text);
+    if (!control || !isMeant || !IsVisible(item)) continue;
+    Vec2 point = CenterOf(*item.widget);
+    Widget* target = Interface::Current().TargetAt(point);
+    if (ControlOf(target) != control) {
+      problem = fmt::format("\"{}\" is covered by {}", text, target ? target->GetObject().name : "nothing that clicks");
+      continue;
+    }
+    if (auto* button = dynamic_cast<Button*>(control); button && !button->CanClick()) {
+      problem = fmt::format("\"{}\" doesn't react", text);
+      continue;
+    }
+    Pointer& pointer = Pointer::Current();
+    pointer.MoveTo(point);
+    pointer.Press();
+    pointer.Release();
+    pointer.Leave();
+    return "";
+  }
+  return problem;
+}
+
+}  // namespace Engine

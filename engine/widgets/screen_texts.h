@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+// What a player reads on the screen now, without tags.
+std::vector<std::string> VisibleTexts();
+
+// Clicks the control with this text, or the one whose object has this name, where it shows only a picture. The click
+// goes through the pointer, so what lies on top gets it. Says why it couldn't be done, or nothing.
+[[nodiscard]] std::string ClickControl(std::string_view text);
+
+}  // namespace Engine

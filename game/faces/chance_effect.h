@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/faces/dice_face_effect.h"
+
+namespace DiceGame {
+
+// What an open chance may still bring.
+struct ChanceEffectInfo {
+  // The face that carries it, and how many do.
+  std::string effectName;
+  int count = 0;
+  bool isMultiplier = false;
+  bool isBonus = false;
+  // 0 where there is no single one.
+  int chancePercent = 0;
+  std::string chanceDescription;
+  // Coins or multiplier at stake.
+  float potentialValue = 0;
+};
+
+// An effect whose outcome is drawn once a turn, while its face is scored, and kept in the face.
+class IChanceEffect {
+ public:
+  virtual ~IChanceEffect() = default;
+
+  // Draws this turn's outcome and stores it in the instance.
+  virtual void ResolveChance(DiceFaceInstance& instance, const DiceRollResult& result,
+                             RollResults allResults) const = 0;
+  virtual bool IsChanceResolved(const DiceFaceInstance& instance) const = 0;
+  // Coins and multiplier to expect while the outcome is open.
+  virtual int GetExpectedValue(const DiceRollResult& result, RollResults allResults) const = 0;
+  virtual float GetExpectedMultiplier(const DiceRollResult& result, RollResults allResults) const = 0;
+  // True when the preview counts the face although its outcome is open.
+  virtual bool HasDeterministicValueDespiteChance() const { return false; }
+  // For the preview; without name and count.
+  virtual ChanceEffectInfo DescribeChance(const DiceRollResult& result) const;
+
+  static const IChanceEffect* Of(const DiceFaceData* face);
+  // True while the face's outcome is still to be drawn.
+  static bool IsOpen(const DiceFaceInstance* instance);
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,134 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/storage/record.h"
+#include "game/faces/effect_category.h"
+#include "game/faces/face_notice.h"
+
+namespace DiceGame {
+
+class DiceFaceData;
+class DiceFaceInstance;
+class DiceInstanceData;
+struct DiceRollResult;
+
+// All results of one roll; a face's own is among them.
+using RollResults = std::span<const DiceRollResult>;
+
+// What a passive effect may ask about the roll that it pays for.
+struct PassiveRoll {
+  std::span<DiceInstanceData* const> allDice;
+  // How many landed faces share their kind with another one.
+  int matchingFaces = 0;
+};
+
+// A rule that a face carries. One object serves every face of a definition, so it keeps no state of its own: whatever
+// belongs to one face lies in that face's named values.
+//
+// To add an effect: one class in one file of game/effects, and one line in game/effects/all_effects.cpp.
+class DiceFaceEffect : public Engine::Record {
+ public:
+  static constexpr std::string_view PERMANENT_COIN_VALUE_BONUS_KEY = "permanentCoinValueBonus";
+  static constexpr std::string_view CHARGE_COUNT_KEY = "chargeCount";
+
+  // Scoring. Asked any number of times for one roll, in preview and in earnest: answer without changing anything.
+  virtual int CalculatePoints(const DiceRollResult& result, RollResults allResults) const = 0;
+  // What the face adds to the roll's multiplier, which starts at 1.
+  virtual float CalculateMultiplierBonus(const DiceRollResult& result, RollResults allResults) const;
+  // Coins for a roll in which the face needn't land.
+  virtual int GetPassiveBonus(const DiceFaceInstance& instance, const PassiveRoll& roll) const;
+  // Replaces coin value, gold and permanent bonus where the effect alone says what the face is worth.
+  virtual std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const;
+
+  // Moments of a face's life. The turn's come after scoring: what they gain counts from the next roll on.
+  virtual void OnApplied(DiceFaceInstance& instance, DiceInstanceData& dice, int sideIndex) const;
+  virtual void OnTurnStart(DiceFaceInstance& instance) const;
+  virtual void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const;
+  virtual void OnNotLanded(DiceFaceInstance& instance) const;
+  virtual void OnTurnEnd(DiceFaceInstance& instance) const;
+  virtual void OnRemoved(DiceFaceInstance& instance, DiceInstanceData& dice, int sideIndex) const;
+  // Faces with a higher priority have their turn first.
+  virtual int GetProcessingPriority() const { return 0; }
+
+  // Asked at the end of a turn.
+  virtual bool ShouldDestroy(const DiceFaceInstance& instance) const;
+  // What the face turns into; nothing while it stays what it is. Beats a break.
+  virtual const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const;
+  virtual bool ShouldBeCharged(const DiceFaceInstance& instance) const;
+
+  // What the effect is.
+  virtual EffectCategory GetCategory() const { return EffectCategory::Basic; }
+  virtual bool CanBeRemoved(const DiceFaceInstance& instance) const;
+  virtual bool HasComboWith(const DiceFaceData& otherFace) const;
+  virtual bool IsOnBreakEffect() const { return false; }
+  virtual bool NeedsLandingTrigger() const { return true; }
+  virtual bool UsesUsesSystem() const { return false; }
+  virtual int GetMaxUses() const { return 0; }
+  // Whether this landing counts as a use.
+  virtual bool GainsUse(const DiceRollResult&) const { return UsesUsesSystem(); }
+  virtual bool UsesChargeSystem() const { return false; }
+  // 0: no limit.
+  virtual int GetMaxCharges() const { return 0; }
+  // Added to the face's power in the designers' report.
+  virtual int GetPowerBonus(const DiceFaceData& face) const;
+  // Why the designer's settings contradict each other; empty when they don't. Such content isn't loaded.
+  virtual std::string FindFault() const { return ""; }
+
+  // Texts.
+  virtual std::string GenerateDescription(const DiceFaceData* face = nullptr) const;
+  virtual std::string GetStateDescription(const DiceFaceInstance& instance) const;
+  // `bonus` and `multiplier` are what the notice shows, 0 for the one that it doesn't.
+  virtual std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int bonus,
+                                             float multiplier) const;
+  virtual std::string GetLogPreview(const DiceFaceData* face = nullptr) const;
+  // The face's extra line in the score breakdown; empty for none.
+  virtual std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const;
+  virtual std::string GetKeyword() const;
+  Engine::Color GetLogColor() const { return logColor; }
+  // The class's own name, as content writes it.
+  const std::string& TypeName() const { return typeName; }
+
+  static int GetPermanentCoinValueBonus(const DiceFaceInstance* instance);
+  static int GetChargeCount(const DiceFaceInstance* instance);
+
+  // Makes the effect that content names; nothing for an unknown name.
+  static std::unique_ptr<DiceFaceEffect> Make(const std::string& type);
+
+ protected:
+  // The default keyword is the effect's own word.
+  explicit DiceFaceEffect(std::string_view defaultKeyword = "") : keyword(defaultKeyword) {
+    Bind(&keyword, "keyword");
+    Bind(&logColor, "logColor");
+  }
+
+  // The landed face's coins with gold and permanent bonus; 0 for an empty side.
+  static int GetEffectiveCoinValue(const DiceRollResult& result);
+
+  // The permanent bonus never falls below 0 here; both answer the new value.
+  static int AddPermanentCoinValueBonus(DiceFaceInstance& instance, int amount);
+  static int SetPermanentCoinValueBonus(DiceFaceInstance& instance, int amount);
+  // Charges stay between 0 and the maximum; both answer the new count.
+  int SetChargeCount(DiceFaceInstance& instance, int charges) const;
+  int AddCharges(DiceFaceInstance& instance, int amount) const;
+  // False, and nothing changes, when there are too few.
+  bool SpendCharges(DiceFaceInstance& instance, int amount) const;
+  static bool HasEnoughCharges(const DiceFaceInstance& instance, int required);
+
+  // Tells the player about this face.
+  void Notify(const DiceFaceInstance& instance, NotificationType type, std::string description,
+              std::string value = "") const;
+
+ private:
+  friend class EffectTypes;
+
+  std::string typeName;
+  std::string keyword;
+  Engine::Color logColor{0, 1, 0, 1};
+};
+
+}  // namespace DiceGame

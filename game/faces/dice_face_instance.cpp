@@ -1,0 +1,64 @@
+#include "game/faces/dice_face_instance.h"
+
+#include "engine/base/random.h"
+#include "game/faces/dice_instance_data.h"
+
+namespace DiceGame {
+
+DiceFaceInstance::DiceFaceInstance(const DiceFaceData& data) : DiceFaceInstance(data, Engine::NewGuid()) {}
+
+DiceFaceInstance::DiceFaceInstance(const DiceFaceData& data, std::string id)
+    : instanceID(std::move(id)), faceData(&data) {}
+
+void DiceFaceInstance::RecordLanded() {
+  ++timesLanded;
+  ++consecutiveLands;
+}
+
+void DiceFaceInstance::RecordNotLanded() {
+  ++timesNotLanded;
+  consecutiveLands = 0;
+}
+
+void DiceFaceInstance::IncrementUse() { SetUses(currentUses + 1); }
+
+void DiceFaceInstance::SetUses(int uses) { currentUses = std::clamp(uses, 0, MaxUses()); }
+
+bool DiceFaceInstance::SetCharged(bool charged) { return std::exchange(isCharged, charged) != charged; }
+
+bool DiceFaceInstance::IsBreaking() const {
+  return !IsProtected() && (GetState("shouldShatter", false) || GetState("isBreaking", false));
+}
+
+void DiceFaceInstance::CopyCustomStateFrom(const DiceFaceInstance& other) {
+  for (const auto& [key, value] : other.customState) {
+    if (key == "shouldShatter" || key == "isBreaking") continue;
+    if (std::any* found = FindState(key))
+      *found = value;
+    else
+      customState.emplace_back(key, value);
+  }
+}
+
+void DiceFaceInstance::ResetState() {
+  isCharged = false;
+  turnsOnDice = timesLanded = timesNotLanded = consecutiveLands = currentUses = 0;
+  customState.clear();
+}
+
+std::shared_ptr<DiceFaceInstance> DiceFaceInstance::Clone() const {
+  return std::make_shared<DiceFaceInstance>(*faceData);
+}
+
+void DiceFaceInstance::SetParent(DiceInstanceData* dice, int side) {
+  parentDice = dice;
+  sideIndex = side;
+}
+
+std::any* DiceFaceInstance::FindState(std::string_view key) {
+  for (auto& [name, value] : customState)
+    if (name == key) return &value;
+  return nullptr;
+}
+
+}  // namespace DiceGame

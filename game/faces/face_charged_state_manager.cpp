@@ -1,0 +1,22 @@
+#include "game/faces/face_charged_state_manager.h"
+
+#include "game/faces/face_application_system.h"
+
+namespace DiceGame {
+
+void FaceChargedStateManager::RefreshAllChargedStates() {
+  auto* placing = FaceApplicationSystem::Instance();
+  if (!placing) return;
+  ForEachPlacedFace(placing->GetAllDice(), [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
+    if (face->Effect()) UpdateChargedState(face, face->Effect()->ShouldBeCharged(*face));
+  });
+}
+
+bool FaceChargedStateManager::UpdateChargedState(const FaceInstancePtr& instance, bool shouldBeCharged) {
+  if (!instance->SetCharged(shouldBeCharged)) return false;
+  if (DiceInstanceData* dice = instance->ParentDice()) dice->OnSideChanged.Raise(instance->SideIndex());
+  OnChargedStateChanged.Raise(instance, shouldBeCharged);
+  return true;
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,67 @@
+#include "game/flow/application_focus_handler.h"
+
+#include "engine/base/log.h"
+
+namespace DiceGame {
+
+using Engine::World;
+
+namespace {
+// Seconds of real time between two changes that are acted on.
+constexpr float Cooldown = 0.1f;
+}  // namespace
+
+void ApplicationFocusHandler::EnsureExists() {
+  if (Instance()) return;
+  World::Current().Create("ApplicationFocusHandler", nullptr,
+                          [](Engine::Object& object) { object.Add<ApplicationFocusHandler>(); });
+}
+
+void ApplicationFocusHandler::Created() {
+  GetObject().Survive();
+  World::Current().OnFocusChanged.Subscribe(this, &ApplicationFocusHandler::OnApplicationFocus);
+  World::Current().OnPauseChanged.Subscribe(this, &ApplicationFocusHandler::OnApplicationPause);
+}
+
+void ApplicationFocusHandler::OnApplicationFocus(bool focus) {
+  if (cooldown)
+    waitingFocus = focus;
+  else if (focus != hasFocus)
+    Apply(focus);
+}
+
+void ApplicationFocusHandler::Apply(bool focus) {
+  hasFocus = focus;
+  cooldown = Engine::CallLaterInRealTime(this, Cooldown, [this] {
+    cooldown = 0;
+    if (auto waiting = std::exchange(waitingFocus, {})) OnApplicationFocus(*waiting);
+  });
+  if (hasFocus)
+    RestoreState();
+  else
+    SaveState();
+}
+
+void ApplicationFocusHandler::SaveState() {
+  savedTimeScale = World::Current().TimeScale();
+  const auto* menu = World::Current().Find<IPauseMenu>();
+  wasPaused = menu ? menu->IsPaused() : savedTimeScale == 0;
+}
+
+void ApplicationFocusHandler::RestoreState() {
+  World& world = World::Current();
+  if (wasPaused) {
+    world.SetTimeScale(0);
+    if (auto* menu = world.Find<IPauseMenu>(); menu && !menu->IsPaused()) menu->PauseGame();
+    return;
+  }
+  if (world.TimeScale() == 0) {
+    Engine::Log::Warning(
+        "[ApplicationFocusHandler] Time.timeScale was 0 after regaining focus but game wasn't paused. Restoring to 1.");
+    world.SetTimeScale(1);
+  } else if (world.TimeScale() != 1 && savedTimeScale > 0) {
+    world.SetTimeScale(savedTimeScale);
+  }
+}
+
+}  // namespace DiceGame

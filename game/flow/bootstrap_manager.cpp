@@ -1,0 +1,19 @@
+#include "game/flow/bootstrap_manager.h"
+
+#include "engine/time/routine.h"
+#include "game/flow/application_focus_handler.h"
+
+namespace DiceGame {
+
+void BootstrapManager::Created() {
+  GetObject().Survive();
+  ApplicationFocusHandler::EnsureExists();
+  Engine::CallLater(this, initializationDelay, [this] { LoadMenuScene(); });
+}
+
+void BootstrapManager::LoadMenuScene() {
+  Engine::World::Current().LoadScene(menuSceneName);
+  GetObject().Destroy();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,60 @@
+#include "game/persistence/game_settings.h"
+
+#include "engine/objects/world.h"
+#include "engine/storage/preferences.h"
+
+namespace DiceGame {
+namespace {
+
+using Engine::Preferences;
+
+constexpr const char* BackgroundMusicKey = "GameSettings_BackgroundMusicEnabled";
+constexpr const char* ScreenShakeKey = "GameSettings_ScreenShakeEnabled";
+constexpr const char* MusicVolumeKey = "GameSettings_MusicVolume";
+constexpr const char* SFXVolumeKey = "GameSettings_SFXVolume";
+
+bool ReadFlag(const char* key, bool otherwise) { return Preferences::Current().GetInteger(key, otherwise) == 1; }
+void Write(const char* key, bool value) { Preferences::Current().SetInteger(key, value); }
+void Write(const char* key, float value) { Preferences::Current().SetFloat(key, value); }
+
+template <class Value>
+void Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed) {
+  if (field == value) return;
+  field = value;
+  Write(key, value);
+  Preferences::Current().Flush();
+  changed.Raise(value);
+}
+
+}  // namespace
+
+GameSettings::GameSettings()
+    : backgroundMusicEnabled(ReadFlag(BackgroundMusicKey, true)),
+      screenShakeEnabled(ReadFlag(ScreenShakeKey, true)),
+      musicVolume(Preferences::Current().GetFloat(MusicVolumeKey, 0.5f)),
+      sfxVolume(Preferences::Current().GetFloat(SFXVolumeKey, 1)) {}
+
+GameSettings* GameSettings::Instance() {
+  Engine::World& world = Engine::World::Current();
+  if (!Single::Instance() && !world.IsQuitting())
+    world.Create("GameSettings (Auto-Created)", nullptr, [](Engine::Object& object) {
+      object.Add<GameSettings>();
+      object.Survive();
+    });
+  return Single::Instance();
+}
+
+void GameSettings::SetBackgroundMusicEnabled(bool enabled) {
+  Change(BackgroundMusicKey, backgroundMusicEnabled, enabled, OnBackgroundMusicEnabledChanged);
+}
+void GameSettings::SetScreenShakeEnabled(bool enabled) {
+  Change(ScreenShakeKey, screenShakeEnabled, enabled, OnScreenShakeEnabledChanged);
+}
+void GameSettings::SetMusicVolume(float volume) {
+  Change(MusicVolumeKey, musicVolume, std::clamp(volume, 0.0f, 1.0f), OnMusicVolumeChanged);
+}
+void GameSettings::SetSFXVolume(float volume) {
+  Change(SFXVolumeKey, sfxVolume, std::clamp(volume, 0.0f, 1.0f), OnSFXVolumeChanged);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/objects/event.h"
+#include "engine/objects/single.h"
+
+namespace DiceGame {
+
+// What the player prefers, read once and kept in the preferences with every change. Outlives every scene.
+class GameSettings : public Engine::Single<GameSettings> {
+ public:
+  GameSettings();
+
+  // Makes itself on first use; nothing once the game is quitting.
+  static GameSettings* Instance();
+
+  bool IsBackgroundMusicEnabled() const { return backgroundMusicEnabled; }
+  bool IsScreenShakeEnabled() const { return screenShakeEnabled; }
+  // From 0 to 1.
+  float GetMusicVolume() const { return musicVolume; }
+  float GetSFXVolume() const { return sfxVolume; }
+
+  // Each keeps the new value before it raises its event, and does nothing when the value is unchanged.
+  void SetBackgroundMusicEnabled(bool enabled);
+  void SetScreenShakeEnabled(bool enabled);
+  void SetMusicVolume(float volume);
+  void SetSFXVolume(float volume);
+
+  Engine::Event<bool> OnBackgroundMusicEnabledChanged;
+  Engine::Event<bool> OnScreenShakeEnabledChanged;
+  Engine::Event<float> OnMusicVolumeChanged;
+  Engine::Event<float> OnSFXVolumeChanged;
+
+ private:
+  bool backgroundMusicEnabled;
+  bool screenShakeEnabled;
+  float musicVolume;
+  float sfxVolume;
+};
+
+}  // namespace DiceGame

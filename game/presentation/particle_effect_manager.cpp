@@ -1,0 +1,88 @@
+#include "game/presentation/particle_effect_manager.h"
+
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
+#include "engine/objects/world.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+void ShapeChips(ParticleBurst& burst) {
+  burst.speed = 3.2f;
+  burst.size = 0.05f;
+  burst.lifetime = 0.45f;
+  burst.color = {1, 0.9f, 0.72f, 1};
+}
+
+void ShapeDust(ParticleBurst& burst) {
+  burst.speed = 2.4f;
+  burst.spread = 70;
+  burst.size = 0.07f;
+  burst.gravity = 6;
+  burst.lifetime = 0.6f;
+}
+
+double Now() { return World::Current().GameClock().now; }
+
+}  // namespace
+
+bool ParticleEffectManager::MayExist() {
+  if (Single::MayExist()) return true;
+  Log::Warning("[ParticleEffectManager] Duplicate instance found! Destroying this one.");
+  return false;
+}
+
+void ParticleEffectManager::Created() {
+  diceSpray = MakeSpray("DiceImpactParticles", ShapeChips);
+  groundSpray = MakeSpray("GroundImpactParticles", ShapeDust);
+}
+
+ParticleEffectManager::Spray ParticleEffectManager::MakeSpray(const char* name, void (*shape)(ParticleBurst&)) {
+  ParticleBurst& burst = World::Current().Create(name, &GetObject()).Add<ParticleBurst>();
+  shape(burst);
+  return {&burst, burst.speed, {}};
+}
+
+std::optional<float> ParticleEffectManager::Strength(Spray& spray, const Impact& impact, float velocity) {
+  std::erase_if(spray.ends, [](double end) { return end <= Now(); });
+  if (!spray.burst || velocity < impact.minVelocity) return {};
+  if (static_cast<int>(spray.ends.size()) >= impact.maxActive) return {};
+  const float speed = (velocity - impact.minVelocity) / (impact.maxVelocity - impact.minVelocity);
+  return std::pow(std::clamp(speed, 0.0f, 1.0f), impact.scalingCurve);
+}
+
+void ParticleEffectManager::Play(Spray& spray, const Impact& impact, float strength, Vec3 position, Quat rotation) {
+  const int count = Round(Lerp(impact.minCount, impact.maxCount, strength));
+  spray.burst->count = std::clamp(count, minParticles, maxParticles);
+  spray.burst->speed = spray.speed * Lerp(minSpeedMultiplier, maxSpeedMultiplier, strength);
+  spray.burst->GetObject().SetPose(position, rotation);
+  spray.burst->Play();
+  // A moment longer than the particles, so that sprays in quick succession don't add up to a cloud.
+  spray.ends.push_back(Now() + spray.burst->lifetime + 0.5f);
+}
+
+void ParticleEffectManager::PlayDiceImpactEffect(Vec3 position, float impactVelocity) {
+  if (const auto strength = Strength(diceSpray, diceImpact, impactVelocity))
+    Play(diceSpray, diceImpact, *strength, position, NoRotation);
+}
+
+void ParticleEffectManager::PlayGroundImpactEffect(Vec3 position, float impactVelocity, Vec3 normal) {
+  const auto strength = Strength(groundSpray, groundImpact, impactVelocity);
+  if (!strength) return;
+  groundSpray.burst->color = GroundTint(*strength);
+  const Quat rotation = Normalized(normal) == Vec3(0) ? NoRotation : LookAlong(normal);
+  Play(groundSpray, groundImpact, *strength, position, rotation);
+}
+
+Color ParticleEffectManager::GroundTint(float strength) const {
+  if (!groundMaterial) return {};
+  // Harder impacts lean further towards the second colour, up to halfway.
+  const Color ground =
+      Lerp(groundMaterial->GetColor("_BaseColor"), groundMaterial->GetColor("_IridescenceColor1"), strength * 0.5f);
+  return Lerp(ground, Color{}, colorBrightness);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,86 @@
+#include "game/presentation/sound_manager.h"
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/objects/object.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void SoundManager::Created() {
+  GetObject().Survive();
+  for (Voice& voice : musicVoices) voice.SetLooping(true);
+}
+
+void SoundManager::Started() { StartRoutine(this, StartMusic()); }
+
+float SoundManager::EffectVolume(float factors) const {
+  const float volume = masterVolume * sfxVolume * factors;
+  return enableVolumeCapping ? std::min(volume, maxSFXVolumeCap) : volume;
+}
+
+float SoundManager::Jitter(bool applies) const {
+  return applies && usePitchVariation ? ShowRandom().Range(-pitchVariationAmount, pitchVariationAmount) : 0;
+}
+
+void SoundManager::PlayPitched(Clip clip, float volume, float pitch) {
+  if (!clip) return;
+  voices[nextVoice].Play(clip, EffectVolume(volume), pitch);
+  nextVoice = (nextVoice + 1) % static_cast<int>(voices.size());
+}
+
+void SoundManager::PlaySound(Clip clip, float volumeMultiplier, bool ignorePitchVariation, float categoryVolume) {
+  PlayPitched(clip, volumeMultiplier * categoryVolume, 1 + Jitter(!ignorePitchVariation));
+}
+
+void SoundManager::PlayCustomSound(Clip clip, float volumeMultiplier, bool applyPitchVariation) {
+  PlaySound(clip, volumeMultiplier, !applyPitchVariation, 1);
+}
+
+void SoundManager::PlayImpact(Clip clip, float impactForce, float quietest, float loudest) {
+  const float range = maxImpactForce - minImpactForce;
+  const float strength = range > 0.001f ? std::clamp((impactForce - minImpactForce) / range, 0.0f, 1.0f) : 0.5f;
+  PlayPitched(clip, Lerp(quietest, loudest, strength) * diceSoundsVolume,
+              Lerp(minImpactPitch, maxImpactPitch, strength) + Jitter(useImpactPitchVariation));
+}
+
+void SoundManager::PlayDiceGroundImpactSound(float impactForce) {
+  std::vector<Clip> present = diceGroundImpactSounds;
+  std::erase(present, nullptr);
+  if (present.empty()) return;
+  const Clip clip = present[ShowRandom().Range(0, static_cast<int>(present.size()))];
+  PlayImpact(clip, impactForce, minImpactVolume, maxImpactVolume);
+}
+
+void SoundManager::PlayDiceToDiceImpactSound(float impactForce) {
+  if (!diceToDiceImpactSound) return PlayDiceGroundImpactSound(impactForce);
+  PlayImpact(diceToDiceImpactSound, impactForce, 0.8f * minImpactVolume, 0.9f * maxImpactVolume);
+}
+
+void SoundManager::PlayScoreSound(int scorePoints, int currentDebt, float mediumScorePercentage,
+                                  float highScorePercentage, float epicScorePercentage) {
+  if (scorePoints <= 0 || currentDebt <= 0) return;
+  const float share = static_cast<float>(scorePoints) / static_cast<float>(currentDebt);
+  Clip clip = coinSoundNormal;
+  float volume = 0.75f;
+  if (share >= epicScorePercentage) {
+    clip = coinSoundEpic, volume = 0.9f;
+  } else if (share >= highScorePercentage) {
+    clip = coinSoundMassive, volume = 0.85f;
+  } else if (share >= mediumScorePercentage) {
+    clip = coinSoundBigger, volume = 0.8f;
+  }
+  if (!clip) clip = coinSoundNormal;
+  if (!clip) return PlayScoreIncreaseSound();
+  Score(clip, volume);
+}
+
+void SoundManager::PlayModifierRevealSound() {
+  if (!modifierRevealSound) return Log::Warning("[SoundManager] No modifier reveal sound assigned!");
+  revealVoice.Play(modifierRevealSound, EffectVolume(1.2f * progressionSoundsVolume), 1 + Jitter(true));
+}
+
+void SoundManager::SetSFXVolume(float volume) { sfxVolume = std::clamp(volume, 0.0f, 1.0f); }
+
+}  // namespace DiceGame

@@ -1,0 +1,117 @@
+#pragma once
+
+#include "engine/objects/event.h"
+#include "engine/objects/single.h"
+
+namespace DiceGame {
+
+// The run's creditor. A table has three debts, the last of them the collector's; each grants some rounds, which are
+// scored rolls, and is paid in coins when they are used up.
+class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
+ public:
+  static constexpr int DebtsPerTable = 3;
+
+  // Rounds that a debt grants.
+  int roundsToPayLoan = 4;
+  // Coins due for the first debt of a run; all later ones grow from it.
+  int baseLoanAmount = 28;
+  // Growth from each debt to the next, over the whole run: 0.15 is 15 % more.
+  float debtPercentageIncrease = 0.15f;
+  // Growth from each table to the next, on top of that.
+  float tablePercentageIncrease = 0.2f;
+  // What the collector takes beyond the others.
+  float collectorDebtAdditionalIncrease = 0.1f;
+  int tablesToCompleteRun = 10;
+  bool enableEndlessMode = true;
+  // Pips for covering a debt with its very first roll.
+  int threeRoundsRemainingBonus = 3;
+
+  int GetCurrentTable() const { return currentTable; }
+  // 1 to 3; 4 once the run is completed.
+  int GetCurrentDebtInTable() const { return currentDebtInTable; }
+  // Counted over the run.
+  int GetLoanNumber() const { return DebtsPerTable * (currentTable - 1) + currentDebtInTable; }
+  bool IsCollectorsDebt() const { return currentDebtInTable == DebtsPerTable; }
+  int GetCurrentRound() const { return currentRound; }
+  int GetRoundsRemaining() const;
+  int GetCurrentLoanAmount() const;
+  // What a debt costs before difficulty and curses change it.
+  int CalculateDebtAmountForTableAndDebt(int table, int debt) const;
+  int GetCurrentPlayerMoney() const;
+  bool HasReachedLoanAmount() const;
+  // The coins covered the debt at the end of a round; it is still paid only when the rounds are used up.
+  bool IsDebtSatisfied() const { return roundSatisfied > 0; }
+  int GetRoundSatisfied() const { return roundSatisfied; }
+  bool HasActiveLoan() const { return stage == Stage::Active; }
+  bool IsPaymentDue() const { return HasActiveLoan() && roundsRemaining <= 0; }
+  // A table has ended and the next one's first debt is not computed yet.
+  bool IsDeferringDebtStart() const { return stage == Stage::Deferred; }
+  // The debt can be seen, but runs only once the player starts it.
+  bool IsDebtInitializedButNotActive() const { return stage == Stage::Initialized; }
+  bool IsEndlessMode() const { return isEndlessMode; }
+
+  // A new run, with its first debt running.
+  void Reset();
+  // One scored roll.
+  void IncrementRound();
+
+  // Asks for the payment when it is due; whoever answers calls one of the next two.
+  void ProcessPaymentNow();
+  void TriggerPaymentReveal();
+  void CompletePaymentAfterReveal(int paymentAmount);
+
+  void StartDeferredDebt();
+  void ActivateInitializedDebt();
+  // Goes on to the next debt without paying. False for the collector's debt and where there is none.
+  bool SkipCurrentDebt();
+  void StartNewTableInEndlessMode();
+
+  void AddExtraRounds(int extraRounds);
+  void SetRoundsRemaining(int rounds);
+  void SetCurrentLoanAmount(int amount);
+  // Starts any debt of the run at once, for tests and tools.
+  void GoToDebt(int table, int debt);
+
+  Engine::Event<int> OnRoundChanged;
+  Engine::Event<int> OnRoundsRemainingChanged;
+  // Round, rounds remaining.
+  Engine::Event<int, int> OnDebtSatisfied;
+  // Pips of an early settlement, before they are paid: faces add theirs.
+  Engine::Event<int&> OnEarlySettlement;
+  Engine::Event<int> OnPaymentDue;
+  // Debt, coins.
+  Engine::Event<int, int> OnPaymentRevealRequested;
+  // Amount paid, while the paid debt is still the current one.
+  Engine::Event<int> OnPaymentMade;
+  Engine::Event<> OnPaymentFailed;
+  Engine::Event<int> OnDebtStarted;
+  // Table, debt in table.
+  Engine::Event<int, int> OnTableChanged;
+  // The number of a regular debt that ended; the next one is already current.
+  Engine::Event<int> OnDebtCompleted;
+  // The finished table is still the current one.
+  Engine::Event<> OnTableCompleted;
+  Engine::Event<> OnRunCompleted;
+
+ private:
+  enum class Stage { None, Deferred, Initialized, Active };
+
+  void StartNewDebt(Stage newStage);
+  void SatisfyDebt();
+  void AwardEarlySettlementBonus();
+  void AdvanceToNextDebt();
+  void GoToNextTable();
+  void CompleteRun();
+  const char* DebtKind() const { return IsCollectorsDebt() ? "collector's" : "regular"; }
+
+  Stage stage = Stage::None;
+  int currentTable = 1;
+  int currentDebtInTable = 1;
+  int currentRound = 0;
+  int roundsRemaining = 0;
+  int currentLoanAmount = 0;
+  int roundSatisfied = 0;
+  bool isEndlessMode = false;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,162 @@
+#include "engine/widgets/pointer.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/input/input.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/screen_texts.h"
+
+namespace Engine {
+namespace {
+
+using testing::ElementsAre;
+
+struct PointerTest : testing::Test {
+  World world;
+  Canvas& canvas = AddCanvas("Canvas");
+  Pointer& pointer = Pointer::Current();
+  std::vector<std::string> heard;
+
+  Image& Panel(const Widget& parent, std::string name, Vec2 lowerLeft, Vec2 size) {
+    return AddWidget<Image>(parent, std::move(name), Place::At({0, 0}, lowerLeft, size));
+  }
+  Button& ButtonIn(const Widget& parent, std::string text, Vec2 lowerLeft = {0, 0}) {
+    Button& button = AddButton(parent, text, Place::At({0, 0}, lowerLeft, {100, 50}), Look::ButtonKind::Plain, text);
+    button.OnClick.Subscribe(&canvas, [this, text] { heard.push_back(text); });
+    return button;
+  }
+  void ListenTo(Widget& widget) {
+    std::string name = widget.GetObject().name;
+    widget.OnEnter.Subscribe(&canvas, [this, name] { heard.push_back("enter " + name); });
+    widget.OnExit.Subscribe(&canvas, [this, name] { heard.push_back("exit " + name); });
+  }
+  bool ClickAt(Vec2 point) {
+    pointer.MoveTo(point);
+    bool isTaken = pointer.Press();
+    pointer.Release();
+    return isTaken;
+  }
+};
+
+TEST_F(PointerTest, TheLaterSiblingLiesOnTop) {
+  Button& below = ButtonIn(canvas, "below");
+  Button& above = ButtonIn(canvas, "above");
+  EXPECT_TRUE(ClickAt({50, 25}));
+  below.GetObject().SetSiblingIndex(5);
+  ClickAt({50, 25});
+  above.SetOrder(1);
+  ClickAt({50, 25});
+  EXPECT_THAT(heard, ElementsAre("above", "below", "above"));
+}
+
+TEST_F(PointerTest, OnlyTargetsKeepThePointerFromTheTable) {
+  AddWidget<Label>(canvas, "Label", Place::At({0, 0}, {0, 0}, {100, 100}), "text");
+  Image& panel = Panel(canvas, "Panel", {200, 0}, {100, 100});
+  EXPECT_FALSE(ClickAt({50, 50}));
+  EXPECT_TRUE(ClickAt({250, 50}));
+  panel.SetPointerTarget(false);
+  EXPECT_FALSE(ClickAt({250, 50}));
+}
+
+TEST_F(PointerTest, AButtonThatDoesntReactStillCoversWhatLiesBelow) {
+  ButtonIn(canvas, "below");
+  Widget& group = AddWidget(canvas, "Group", Place::Fill());
+  Button& above = ButtonIn(group, "above");
+  above.SetInteractable(false);
+  EXPECT_TRUE(ClickAt({50, 25}));
+  above.SetInteractable(true);
+  group.SetReacts(false);
+  EXPECT_TRUE(ClickAt({50, 25}));
+  EXPECT_THAT(heard, ElementsAre());
+}
+
+TEST_F(PointerTest, AnInvisibleGroupTakesThePointerUnlessSwitchedOff) {
+  ButtonIn(canvas, "below");
+  Widget& group = AddWidget(canvas, "Group", Place::Fill());
+  ButtonIn(group, "above");
+  group.SetOpacity(0);
+  ClickAt({50, 25});
+  group.SetTakesPointer(false);
+  ClickAt({50, 25});
+  EXPECT_THAT(heard, ElementsAre("above", "below"));
+}
+
+TEST_F(PointerTest, EnterAndExitReachTheParentsThatTheWidgetsDontShare) {
+  Image& panel = Panel(canvas, "panel", {0, 0}, {300, 100});
+  Image& left = Panel(panel, "left", {0, 0}, {100, 100});
+  Image& right = Panel(panel, "right", {200, 0}, {100, 100});
+  for (Widget* widget : {&panel, &left, &right}) ListenTo(*widget);
+  pointer.MoveTo({50, 50});
+  pointer.MoveTo({250, 50});
+  pointer.Leave();
+  EXPECT_THAT(heard, ElementsAre("enter panel", "enter left", "exit left", "enter right", "exit right", "exit panel"));
+}
+
+TEST_F(PointerTest, AClickGoesToTheNearestHandlerUpwards) {
+  Image& card = Panel(canvas, "card", {0, 0}, {300, 300});
+  card.OnClick.Subscribe(&canvas, [this] { heard.push_back("card"); });
+  Panel(card, "icon", {200, 200}, {50, 50});
+  ButtonIn(card, "buy").SetInteractable(false);
+  ClickAt({220, 220});
+  ClickAt({50, 25});
+  EXPECT_THAT(heard, ElementsAre("card"));
+}
+
+TEST_F(PointerTest, LettingGoElsewhereIsNoClick) {
+  ButtonIn(canvas, "one");
+  ButtonIn(canvas, "two", {200, 0});
+  pointer.MoveTo({50, 25});
+  pointer.Press();
+  pointer.MoveTo({250, 25});
+  pointer.Release();
+  EXPECT_THAT(heard, ElementsAre());
+}
+
+TEST_F(PointerTest, AHandlerMayDestroyWhatWasClicked) {
+  Button& button = ButtonIn(canvas, "gone");
+  button.OnClick.Subscribe(&canvas, [&] { canvas.GetObject().Destroy(); });
+  ClickAt({50, 25});
+  world.RunFrame(0.1f);
+  EXPECT_FALSE(ClickAt({50, 25}));
+}
+
+TEST_F(PointerTest, APanelThatOpensUnderTheRestingPointerIsEntered) {
+  Image& panel = Panel(canvas, "panel", {0, 0}, {100, 100});
+  ListenTo(panel);
+  panel.GetObject().SetActive(false);
+  Input::Current().Add({.kind = Feed::Kind::Move, .position = {50, 50}});
+  world.RunFrame(0.1f);
+  EXPECT_FALSE(pointer.IsOverInterface());
+  panel.GetObject().SetActive(true);
+  world.RunFrame(0.1f);
+  EXPECT_TRUE(pointer.IsOverInterface());
+  EXPECT_THAT(heard, ElementsAre("enter panel"));
+}
+
+TEST_F(PointerTest, ScenariosReadAndClickWhatAPlayerCould) {
+  ButtonIn(canvas, "Continue");
+  AddWidget<Label>(canvas, "Label", Place{}, "<b>3</b> rounds");
+  Widget& hidden = AddWidget<Label>(canvas, "Hidden", Place{}, "hidden");
+  hidden.SetOpacity(0);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Continue", "3 rounds"));
+  EXPECT_EQ(ClickControl("Continue"), "");
+  EXPECT_THAT(heard, ElementsAre("Continue"));
+
+  EXPECT_NE(ClickControl("Stop"), "");
+  Panel(canvas, "Curtain", {0, 0}, {1920, 1080});
+  EXPECT_THAT(ClickControl("Continue"), testing::HasSubstr("Curtain"));
+}
+
+TEST_F(PointerTest, FindsTheLinkInALabel) {
+  Label& label =
+      AddWidget<Label>(canvas, "Label", Place::At({0, 0}, {100, 100}, {400, 100}), "see <link=\"Lens\">Lens</link>");
+  label.SetStyle({.size = 40, .align = Align::Right});
+  EXPECT_EQ(label.LinkAt({490, 150}), "Lens");
+  EXPECT_EQ(label.LinkAt({490, 195}), "");
+  EXPECT_EQ(label.LinkAt({200, 150}), "");
+}
+
+}  // namespace
+}  // namespace Engine
