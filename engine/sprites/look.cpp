@@ -190,10 +190,9 @@ TextureRef DieSide(const std::string& icon, Color frame) {
   cairo_t* cairo = cairo_create(surface);
   // The frame comes close to the rounded edge, as on a tile that is a little larger than the picture.
   float width = DieSidePixels / (1 - 1.6f * FrameInset);
-  Rect frameRect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.2f * FrameInset * width);
-  // White, so that the die's own colours and lights show within the frame.
-  FillRounded(cairo, frameRect, FrameRadius * width, Color());
-  DrawFace(cairo, icon, frame, frameRect, width);
+  Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.2f * FrameInset * width);
+  FillRounded(cairo, rect, FrameRadius * width, {});
+  DrawFace(cairo, icon, frame, rect, width);
   cairo_destroy(cairo);
   auto texture = TakeTexture(surface);
   texture->hasMipmaps = true;

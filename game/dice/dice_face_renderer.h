@@ -15,8 +15,9 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   Engine::Material& GetMaterialForSide(int sideIndex) const { return *materials[sideIndex]; }
   // That ground while nothing lights it up.
   Engine::Color RestingGround(int sideIndex) const;
-  // Makes a side so many times brighter for a moment. A new flash of the same side cuts the last one short.
-  void Flash(int sideIndex, float intensity, float seconds);
+  // Makes a side light up for a moment, at strength 1 in full brass. A new flash of the same side cuts the last one
+  // short.
+  void Flash(int sideIndex, float strength, float seconds);
   // The same in a colour; beyond 1 it glows.
   void Flash(int sideIndex, Engine::Color peak, float seconds);
 
