@@ -17,8 +17,8 @@ constexpr float Pause = 0.1f;
 }  // namespace
 
 GameStateManager::GameStateManager() {
-  stateMachine.OnStateChanged.Subscribe(
-      this, [this](StateKind, StateKind to) { OnStateChanged.Raise(RulesOf(to).value); });
+  stateMachine.OnStateChanged.Subscribe(this,
+                                        [this](StateKind, StateKind to) { OnStateChanged.Raise(RulesOf(to).value); });
   stateMachine.SetState(StateKind::Rolling, std::make_unique<RollingState>(*this));
   stateMachine.SetState(StateKind::SelectingFace, std::make_unique<SelectingFaceState>(*this));
   stateMachine.SetState(StateKind::CalculatingResults, std::make_unique<CalculatingResultsState>(*this));

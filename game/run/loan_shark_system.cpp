@@ -22,7 +22,9 @@ void PlayNormalMusic() {
 
 // Queries.
 
-int LoanSharkSystem::GetRoundsRemaining() const { return HasActiveLoan() ? std::max(roundsRemaining, 0) : roundsToPayLoan; }
+int LoanSharkSystem::GetRoundsRemaining() const {
+  return HasActiveLoan() ? std::max(roundsRemaining, 0) : roundsToPayLoan;
+}
 
 int LoanSharkSystem::GetCurrentLoanAmount() const {
   bool isComputed = HasActiveLoan() || (!IsDeferringDebtStart() && currentLoanAmount > 0);
@@ -257,7 +259,8 @@ void LoanSharkSystem::StartNewTableInEndlessMode() {
     Log::Warning("[LoanSharkSystem] ⚠️ Endless mode is disabled. Cannot start endless mode.");
     return;
   }
-  if (!isEndlessMode) Log::Info("[LoanSharkSystem] 🌟 Endless Mode enabled! Run will continue indefinitely after final table.");
+  if (!isEndlessMode)
+    Log::Info("[LoanSharkSystem] 🌟 Endless Mode enabled! Run will continue indefinitely after final table.");
   isEndlessMode = true;
   GoToNextTable();
 }

@@ -36,9 +36,8 @@ class LoanShark : public testing::Test {
     shark->OnDebtStarted.Subscribe(shark, [this](int amount) { Note("debt {}", amount); });
     shark->OnRoundsRemainingChanged.Subscribe(shark, [this](int rounds) { Note("rounds {}", rounds); });
     shark->OnTableChanged.Subscribe(shark, [this](int table, int debt) { Note("table {}.{}", table, debt); });
-    shark->OnDebtCompleted.Subscribe(shark, [this](int debt) {
-      Note("completed {}, now {}", debt, shark->GetCurrentDebtInTable());
-    });
+    shark->OnDebtCompleted.Subscribe(
+        shark, [this](int debt) { Note("completed {}, now {}", debt, shark->GetCurrentDebtInTable()); });
     shark->OnTableCompleted.Subscribe(shark, [this] { Note("finished table {}", shark->GetCurrentTable()); });
     shark->OnRunCompleted.Subscribe(shark, [this] { Note("run completed"); });
   }
@@ -54,8 +53,11 @@ class LoanShark : public testing::Test {
 };
 
 TEST_F(LoanShark, DebtsGrowWithEachDebtAndTableAndNeverOverflow) {
-  const std::map<int, std::vector<int>> amounts{
-      {1, {28, 32, 41}}, {2, {51, 59, 74}}, {3, {93, 107, 136}}, {10, {6290, 7233, 9150}}, {60, {INT_MAX, INT_MAX, INT_MAX}}};
+  const std::map<int, std::vector<int>> amounts{{1, {28, 32, 41}},
+                                                {2, {51, 59, 74}},
+                                                {3, {93, 107, 136}},
+                                                {10, {6290, 7233, 9150}},
+                                                {60, {INT_MAX, INT_MAX, INT_MAX}}};
   for (const auto& [table, debts] : amounts)
     for (int debt = 1; debt <= 3; ++debt)
       EXPECT_EQ(shark->CalculateDebtAmountForTableAndDebt(table, debt), debts[debt - 1]) << table << "." << debt;
