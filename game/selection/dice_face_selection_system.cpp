@@ -44,6 +44,10 @@ void DiceFaceSelectionSystem::Created() {
   highlighter = Get<DiceFaceHighlighter>();
   pointer->OnClicked.Subscribe(this, &DiceFaceSelectionSystem::HandleClick);
   pointer->OnPointedChanged.Subscribe(this, &DiceFaceSelectionSystem::HandlePointed);
+  submitAction.performed.Subscribe(this, [this] {
+    if (config.enableKeyboardSubmit) SubmitSelections();
+  });
+  submitAction.Enable();
 }
 
 void DiceFaceSelectionSystem::EnableSelection(bool enable) {

@@ -3,6 +3,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/flow/selective_dice_reroll_system.h"
 #include "game/run/turn_state.h"
 
 namespace DiceGame {
@@ -22,21 +23,20 @@ void DiceFaceSelectionUI::Created() {
   instructionsText->SetVerticalAlign(1);
   instructionsText->SetShadow(3);
   submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
-  submitButton->OnClick.Subscribe(this, &DiceFaceSelectionUI::Press);
+  submitButton->OnClick.Subscribe(this, [] {
+    if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->SubmitSelections();
+  });
   submitButton->GetObject().SetActive(false);
   restingPlace = submitButton->AnchoredPosition();
-  submitAction.performed.Subscribe(this, [this] {
-    auto* selection = DiceFaceSelectionSystem::Instance();
-    if (selection && selection->config.enableKeyboardSubmit) Press();
-  });
 }
 
 void DiceFaceSelectionUI::Activated() {
-  submitAction.Enable();
   if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
+  if (auto* reroll = SelectiveDiceRerollSystem::Instance())
+    reroll->OnStateChanged.Subscribe(this, [this](SelectiveRerollState) { Refresh(); });
   if (auto* selection = DiceFaceSelectionSystem::Instance()) {
     selection->OnFaceSelectionChanged.Subscribe(this, [this](DiceInstanceData*, int) { UpdateText(); });
-    selection->OnSubmitStarted.Subscribe(this, [this] { submitButton->SetInteractable(false); });
+    selection->OnSubmitStarted.Subscribe(this, &DiceFaceSelectionUI::HandleSubmitStarted);
     selection->OnSelectionRefused.Subscribe(
         this, [this](DiceInstanceData&, const SelectionValidationResult& refusal) { ShowReason(refusal.message); });
   }
@@ -44,8 +44,8 @@ void DiceFaceSelectionUI::Activated() {
 }
 
 void DiceFaceSelectionUI::Deactivated() {
-  submitAction.Disable();
   if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Unsubscribe(this);
+  if (auto* reroll = SelectiveDiceRerollSystem::Instance()) reroll->OnStateChanged.Unsubscribe(this);
   if (auto* selection = DiceFaceSelectionSystem::Instance()) {
     selection->OnFaceSelectionChanged.Unsubscribe(this);
     selection->OnSubmitStarted.Unsubscribe(this);
@@ -55,7 +55,8 @@ void DiceFaceSelectionUI::Deactivated() {
 
 void DiceFaceSelectionUI::Refresh() {
   auto* selection = DiceFaceSelectionSystem::Instance();
-  bool shouldShow = selection && selection->IsSelectionEnabled();
+  auto* reroll = SelectiveDiceRerollSystem::Instance();
+  bool shouldShow = selection && selection->IsSelectionEnabled() && !(reroll && reroll->IsInSelectionMode());
   if (shouldShow == isShown) return;
   isShown = shouldShow;
   if (isShown)
@@ -82,9 +83,10 @@ void DiceFaceSelectionUI::SlideOut() {
   slide.OnComplete([this] { submitButton->GetObject().SetActive(false); });
 }
 
-void DiceFaceSelectionUI::Press() {
-  auto* selection = DiceFaceSelectionSystem::Instance();
-  if (selection && selection->SubmitSelections()) AnimatePress();
+// The Enter key does it too.
+void DiceFaceSelectionUI::HandleSubmitStarted() {
+  submitButton->SetInteractable(false);
+  AnimatePress();
 }
 
 void DiceFaceSelectionUI::AnimatePress() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/input_action.h"
 #include "engine/time/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
@@ -32,7 +31,7 @@ class DiceFaceSelectionUI final : public Engine::Component {
   void Refresh();
   void SlideIn();
   void SlideOut();
-  void Press();
+  void HandleSubmitStarted();
   void AnimatePress();
   void UpdateText();
   void ShowReason(const std::string& reason);
@@ -40,7 +39,6 @@ class DiceFaceSelectionUI final : public Engine::Component {
   Engine::Button* submitButton = nullptr;
   Engine::Label* instructionsText = nullptr;
   Engine::Vec2 restingPlace{0};
-  Engine::InputAction submitAction{{"<Keyboard>/enter"}};
   Engine::Tween slide, press;
   Engine::Call reasonEnd = 0;
   bool isShown = false;

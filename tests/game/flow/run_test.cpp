@@ -13,7 +13,7 @@ TEST(Run, ARollIsThrownChosenScoredAndFollowedByTheNext) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 4);
-  run.Press("space");
+  run.Press("enter");
   ASSERT_TRUE(run.WaitFor(CalculatingResults));
   ASSERT_TRUE(run.WaitFor(Rolling));
   EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 3);
@@ -34,7 +34,7 @@ Record PlayRichly(std::uint64_t seed) {
     if (!run.WaitUntil([&] { return run.State() == SelectingFace || run.IsOver(); })) break;
     if (LoanSharkSystem::Instance()->GetRoundsRemaining() == 1)
       ScoreSystem::Instance()->SetScore(LoanSharkSystem::Instance()->GetCurrentLoanAmount());
-    run.Press("space");
+    run.Press("enter");
     run.WaitUntil([&] { return run.State() != SelectingFace; });
     run.WaitUntil([&] { return run.State() != CalculatingResults; });
     record.coins.push_back(Coins());
