@@ -41,13 +41,18 @@ void DiceFaceRenderer::Paint(int side) {
   material.SetTexture("_BaseMap", face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
                                                        RarityColorConfig::GetColor(face->FaceData().rarity))
                                        : nullptr);
-  material.SetColor("_EmissionColor", face && face->IsCharged() ? ChargedGlow : NoGlow);
+  material.SetColor("_EmissionColor", RestingGlow(side));
   if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
 }
 
 Color DiceFaceRenderer::RestingGround(int side) const {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   return face && face->IsGold() ? Gold : Ivory;
+}
+
+Color DiceFaceRenderer::RestingGlow(int side) const {
+  FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
+  return face && face->IsCharged() ? ChargedGlow : NoGlow;
 }
 
 void DiceFaceRenderer::Flash(int side, float strength, float seconds) {

@@ -6,10 +6,15 @@ using namespace Engine;
 
 namespace {
 
-const Color LockedColor = Color::FromHex(0xFF4030);
+const Color HoverLight = Color::FromHex(0xFFE2B0);
+const Color LockedLight = Color::FromHex(0xFF2010);
 
 float Towards(bool isOn, float value, float step) {
   return std::clamp(isOn ? value + step : value - step, 0.0f, 1.0f);
+}
+
+Color Add(Color color, Color light, float strength) {
+  return {color.r + light.r * strength, color.g + light.g * strength, color.b + light.b * strength, color.a};
 }
 
 }  // namespace
@@ -52,12 +57,16 @@ void DiceFaceHighlighter::Advance(Light& light, float seconds) const {
 
 void DiceFaceHighlighter::Paint(const Light& light) const {
   if (!light.renderer) return;
+  const int side = light.side.sideIndex;
+  const float selection = Eased(Ease::OutCubic, light.selection);
   const float phase = static_cast<float>(World::Current().GameClock().now) * 2 * Pi / config.pulseDuration;
-  const float brightness = config.selectionBrightness * (1 + config.pulseStrength * (0.5f - 0.5f * std::cos(phase)));
-  Color color = light.renderer->RestingGround(light.side.sideIndex);
-  color = Lerp(color, config.selectionTintColor * brightness, Eased(Ease::OutCubic, light.selection));
-  color = Lerp(color, (light.isLocked ? LockedColor : color) * config.hoverBrightness, light.hover);
-  light.renderer->GetMaterialForSide(light.side.sideIndex).SetColor("_BaseColor", color);
+  const float swell = 1 + config.pulseStrength * (0.5f - 0.5f * std::cos(phase));
+  Color glow = light.renderer->RestingGlow(side);
+  glow = Add(glow, config.selectionTintColor, config.selectionGlow * selection * swell);
+  glow = Add(glow, light.isLocked ? LockedLight : HoverLight, config.hoverGlow * light.hover);
+  Material& material = light.renderer->GetMaterialForSide(side);
+  material.SetColor("_BaseColor", Lerp(light.renderer->RestingGround(side), config.selectionTintColor, selection));
+  material.SetColor("_EmissionColor", glow);
 }
 
 }  // namespace DiceGame

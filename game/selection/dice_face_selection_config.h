@@ -10,13 +10,14 @@ struct DiceFaceSelectionConfig {
   // The Enter key hands the roll in.
   bool enableKeyboardSubmit = true;
 
-  // The ground of a chosen side takes this colour, so many times as bright as the lamp would make it.
-  Engine::Color selectionTintColor = Engine::Color::FromHex(0xFFC23C);
-  float selectionBrightness = 1.4f;
+  // A chosen side has a ground of this colour and glows in it, so that it also shows in the shade. More glow outshines
+  // the face's picture.
+  Engine::Color selectionTintColor{1.1f, 0.6f, 0.08f};
+  float selectionGlow = 0.45f;
   float selectionHighlightDuration = 0.1f;
   float deselectionDuration = 0.2f;
-  // It swells and ebbs by this part of its brightness, once in this time.
-  float pulseStrength = 0.15f;
+  // The glow swells by this part of itself and ebbs again, once in this time.
+  float pulseStrength = 0.4f;
   float pulseDuration = 2.4f;
 
   // The die jumps towards the player for a moment, to this many times its size.
@@ -25,9 +26,9 @@ struct DiceFaceSelectionConfig {
   float selectionPopOutDuration = 0.1f;
   float selectionPopInDuration = 0.15f;
 
-  // The side under the pointer is so much brighter; red where it can't be chosen.
+  // Light on the side under the pointer; red where it can't be chosen.
   bool enableHoverEffects = true;
-  float hoverBrightness = 1.5f;
+  float hoverGlow = 0.35f;
   float hoverDuration = 0.08f;
 
   // How far a die trembles when its side can't be chosen, in parts of its width.

@@ -67,7 +67,7 @@ void DiceFaceSelectionUI::Refresh() {
 
 void DiceFaceSelectionUI::SlideIn() {
   ShowReason("");
-  submitButton->SetInteractable(true);
+  submitButton->SetReacts(true);
   UpdateText();
   submitButton->GetObject().SetActive(true);
   submitButton->SetAnchoredPosition(restingPlace + Vec2(0, buttonSlideDistance));
@@ -76,7 +76,7 @@ void DiceFaceSelectionUI::SlideIn() {
 }
 
 void DiceFaceSelectionUI::SlideOut() {
-  submitButton->SetInteractable(false);
+  submitButton->SetReacts(false);
   Vec2 hidden = restingPlace + Vec2(0, buttonSlideDistance);
   slide.Kill();
   slide = SlideTo(*submitButton, hidden, buttonSlideDuration).With(Ease::InCubic).InRealTime();
@@ -85,7 +85,8 @@ void DiceFaceSelectionUI::SlideOut() {
 
 // The Enter key does it too.
 void DiceFaceSelectionUI::HandleSubmitStarted() {
-  submitButton->SetInteractable(false);
+  submitButton->SetReacts(false);
+  ShowReason("");
   AnimatePress();
 }
 

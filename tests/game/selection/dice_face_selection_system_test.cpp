@@ -24,7 +24,9 @@ struct Choosing : testing::Test, ChoosingTable {
     selection.OnSelectionsSubmitted.Subscribe(&selection, [this] { ++submits; });
   }
   DiceFaceRenderer& Renderer(int die) const { return *laid[die]->GetObject().GetInChildren<DiceFaceRenderer>(); }
-  Color Ground(int die, int side) const { return Renderer(die).GetMaterialForSide(side).GetColor("_BaseColor"); }
+  Color Look(int die, int side, const char* property) const {
+    return Renderer(die).GetMaterialForSide(side).GetColor(property);
+  }
 };
 
 TEST_F(Choosing, BeginsWithTheSidesThatLieUpExceptWhereADieLeans) {
@@ -37,12 +39,12 @@ TEST_F(Choosing, BeginsWithTheSidesThatLieUpExceptWhereADieLeans) {
 
 TEST_F(Choosing, AClickAnswersInTheSameFrame) {
   PointAt(0, FrontSide);
-  const Color hovered = Ground(0, FrontSide);
-  EXPECT_GT(hovered.r, Renderer(0).RestingGround(FrontSide).r);
+  const float hovered = Look(0, FrontSide, "_EmissionColor").r;
+  EXPECT_GT(hovered, 0);
   Press();
   EXPECT_THAT(Chosen(), ElementsAre(FrontSide, UpSide, UpSide));
   EXPECT_THAT(changes, ElementsAre(FrontSide));
-  EXPECT_GT(Ground(0, FrontSide).r, hovered.r);
+  EXPECT_GT(Look(0, FrontSide, "_EmissionColor").r, hovered);
 }
 
 TEST_F(Choosing, AClickOnTheChosenSideTakesItBack) {
@@ -70,7 +72,10 @@ TEST_F(Choosing, QuickClickingLeavesNoTraceOnADie) {
   selection.DeselectDice(*laid[0]);
   PointAt(2, UpSide);
   Wait(1);
-  for (int side : {UpSide, FrontSide}) EXPECT_EQ(Ground(0, side), Renderer(0).RestingGround(side));
+  for (int side : {UpSide, FrontSide}) {
+    EXPECT_EQ(Look(0, side, "_EmissionColor"), Renderer(0).RestingGlow(side));
+    EXPECT_EQ(Look(0, side, "_BaseColor"), Renderer(0).RestingGround(side));
+  }
 }
 
 TEST_F(Choosing, HandingInTurnsTheDiceOnceAndNothingGetsInBetween) {
