@@ -26,7 +26,13 @@ struct NearestOnLayers : btCollisionWorld::ClosestRayResultCallback {
 }  // namespace
 
 struct Physics::Room {
-  btDefaultCollisionConfiguration configuration;
+  // The usual pools are made for thousands of bodies and take longer to clear than a throw.
+  static btDefaultCollisionConstructionInfo SmallPools() {
+    btDefaultCollisionConstructionInfo pools;
+    pools.m_defaultMaxPersistentManifoldPoolSize = pools.m_defaultMaxCollisionAlgorithmPoolSize = 256;
+    return pools;
+  }
+  btDefaultCollisionConfiguration configuration{SmallPools()};
   btCollisionDispatcher dispatcher{&configuration};
   btDbvtBroadphase broadphase;
   btSequentialImpulseConstraintSolver solver;

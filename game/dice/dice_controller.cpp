@@ -3,6 +3,9 @@
 #include "engine/base/random.h"
 #include "engine/drawing/trail.h"
 #include "game/dice/dice_animation_controller.h"
+#include "game/presentation/camera_shake_manager.h"
+#include "game/presentation/particle_effect_manager.h"
+#include "game/presentation/sound_manager.h"
 
 namespace DiceGame {
 
@@ -62,8 +65,7 @@ void DiceController::PhysicsStep() {
 bool DiceController::IsSettledNow() {
   if (rollingTime < stabilityCheckDelay || rollingTime - lastCheckTime < stabilityCheckInterval) return false;
   lastCheckTime = rollingTime;
-  bool isStill =
-      glm::length(body->Velocity()) < stabilityThreshold && glm::length(body->Spin()) < stabilityThreshold;
+  bool isStill = glm::length(body->Velocity()) < stabilityThreshold && glm::length(body->Spin()) < stabilityThreshold;
   stillChecks = isStill ? stillChecks + 1 : 0;
   return stillChecks >= stabilityVerificationChecks;
 }
@@ -103,12 +105,26 @@ void DiceController::HandleImpact(const Impact& impact) {
 }
 
 void DiceController::HitTable(const Impact& impact, float speed) {
+  if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceGroundImpactSound(speed);
   // The walls can't be seen, so nothing but their sound tells of them.
   if (impact.other.GetObject().tag != GroundTag) return;
+  if (auto* dust = ParticleEffectManager::Instance()) dust->PlayGroundImpactEffect(impact.point, speed, impact.normal);
   if (speed >= minSquashVelocity && squashes.Pass(squashCooldown)) Squash(speed);
+  ShakeCamera(0.6f * speed);
 }
 
-void DiceController::HitDie(const Impact&, float) {}
+void DiceController::HitDie(const Impact& impact, float speed) {
+  if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceToDiceImpactSound(speed);
+  ShakeCamera(speed);
+  auto* sparks = ParticleEffectManager::Instance();
+  if (sparks && speed >= minParticleVelocity && particles.Pass(particleCooldown))
+    sparks->PlayDiceImpactEffect(impact.point, speed);
+}
+
+void DiceController::ShakeCamera(float speed) {
+  auto* camera = CameraShakeManager::Instance();
+  if (camera && shakes.Pass(shakeCooldown)) camera->ShakeFromImpact(speed);
+}
 
 void DiceController::Squash(float speed) {
   float amount = maxSquashAmount * Lerp(0.3f, 1, std::min(speed / 20, 1.0f));

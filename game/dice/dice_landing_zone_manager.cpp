@@ -37,11 +37,13 @@ Tween Carry(Object& die, Vec3 target, const DiceLandingZoneManager& zone) {
   Quat startRotation = die.Rotation();
   Quat flat = DiceResultReader::LaidFlat(startRotation, DiceResultReader::BestSideIndex(die));
   float height = zone.repositionBounceHeight;
-  return Travel(&die, zone.repositionDuration, {}, [=, &die](float way) {
-           Vec3 position = Mix(start, target, way);
-           position.y = Lerp(start.y, target.y, std::min(way, 1.0f)) + 4 * height * std::max(0.0f, way * (1 - way));
-           die.SetPose(way == 1 ? target : position, glm::slerp(startRotation, flat, std::min(way, 1.0f)));
-         })
+  return Travel(&die, zone.repositionDuration, {},
+                [=, &die](float way) {
+                  Vec3 position = Mix(start, target, way);
+                  position.y =
+                      Lerp(start.y, target.y, std::min(way, 1.0f)) + 4 * height * std::max(0.0f, way * (1 - way));
+                  die.SetPose(way == 1 ? target : position, glm::slerp(startRotation, flat, std::min(way, 1.0f)));
+                })
       .With(zone.repositionEase);
 }
 

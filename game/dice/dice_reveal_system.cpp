@@ -5,6 +5,7 @@
 #include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/faces/dice_instance_data.h"
+#include "game/presentation/sound_manager.h"
 
 namespace DiceGame {
 
@@ -67,8 +68,8 @@ Routine DiceRevealSystem::FindSide() {
 
 // A die that leans against something counts too, as long as it leans by less than 41 degrees and doesn't move.
 int DiceRevealSystem::ReadSide() const {
-  return DiceResultReader::DetectSideIndex(GetObject(), controller->IsStill() ? 0.75f
-                                                                              : DiceResultReader::detectionThreshold);
+  return DiceResultReader::DetectSideIndex(GetObject(),
+                                           controller->IsStill() ? 0.75f : DiceResultReader::detectionThreshold);
 }
 
 // Tips the side that is most nearly up further up.
@@ -87,15 +88,16 @@ void DiceRevealSystem::TriggerReveal() {
   Body& body = controller->GetBody();
   body.Stop();
   body.Push(Up * revealPopForce);
+  if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceRevealScaleSound();
   isAnimationPlaying = true;
   faces->Flash(side, 1.5f * flashIntensity, revealDuration);
-  Get<DiceAnimationController>()->PlayScale(
-      {{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack}, {Vec3(1), 0.7f * revealDuration, Ease::InBack}},
-      [reveal = Ref(this)] {
-        if (!reveal) return;
-        reveal->isAnimationPlaying = false;
-        reveal->OnRevealComplete.Raise();
-      });
+  Get<DiceAnimationController>()->PlayScale({{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack},
+                                             {Vec3(1), 0.7f * revealDuration, Ease::InBack}},
+                                            [reveal = Ref(this)] {
+                                              if (!reveal) return;
+                                              reveal->isAnimationPlaying = false;
+                                              reveal->OnRevealComplete.Raise();
+                                            });
   OnFinalReveal.Raise(side);
 }
 

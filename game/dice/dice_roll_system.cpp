@@ -8,6 +8,7 @@
 #include "game/dice/table.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/face_application_system.h"
+#include "game/presentation/sound_manager.h"
 
 namespace DiceGame {
 
@@ -18,6 +19,10 @@ namespace {
 bool IsRolling(DiceController& dice) { return dice.IsRolling(); }
 bool IsBeingRead(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealing(); }
 bool IsBeingShown(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealAnimationPlaying(); }
+
+void Play(void (SoundManager::*sound)()) {
+  if (auto* sounds = SoundManager::Instance()) (sounds->*sound)();
+}
 
 // What the faces are worth before the player chooses. Every face sees the others' plain coins, never what has just
 // been worked out for them.
@@ -123,6 +128,7 @@ void DiceRollSystem::Throw(const std::vector<DiceController*>& thrown) {
     body.SetKinematic(false);
     body.SetFrozen(std::find(thrown.begin(), thrown.end(), dice) == thrown.end() ? Freeze::Rotation : Freeze::Nothing);
   }
+  Play(&SoundManager::PlayDiceRollSound);
   OnRollStarted.Raise();
   for (size_t i = 0; i < thrown.size(); ++i) ThrowDiceTowardCenter(*thrown[i], static_cast<int>(i));
   roll = StartRoutine(this, FollowRoll());
@@ -140,7 +146,8 @@ void DiceRollSystem::ThrowDiceTowardCenter(DiceController& dice, int index) {
 }
 
 Vec3 DiceRollSystem::CalculateOffScreenSpawnPosition(int index) const {
-  float degrees = RulesRandom().Range(-15.0f, 15.0f) + 360.0f / static_cast<float>(numberOfDice) * static_cast<float>(index);
+  float degrees =
+      RulesRandom().Range(-15.0f, 15.0f) + 360.0f / static_cast<float>(numberOfDice) * static_cast<float>(index);
   float distance = RulesRandom().Range(minSpawnDistance, spawnDistance);
   float lift = RulesRandom().Range(0.0f, 2.0f);
   float angle = glm::radians(degrees);
@@ -208,9 +215,13 @@ void DiceRollSystem::AnnounceResults() {
   }
   std::vector<DiceRollResult> results = Evaluate(landed);
   OnAllDiceSettled.Raise(results);
+  Play(&SoundManager::PlayAllDiceSettledSound);
 }
 
-void DiceRollSystem::HandleSettled(DiceController&) {}
+void DiceRollSystem::HandleSettled(DiceController&) {
+  // A new die may roll in by itself, between two rolls.
+  if (!AreAllDiceSettled()) Play(&SoundManager::PlayDiceSettledSound);
+}
 
 void DiceRollSystem::ArrangeDiceForShop() {
   ShowAllDice();

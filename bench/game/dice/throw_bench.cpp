@@ -1,9 +1,9 @@
+#include <benchmark/benchmark.h>
+
 #include <chrono>
 
 #include "game/dice/dice_reveal_system.h"
 #include "tests/game/dice/dice_table.h"
-
-#include <benchmark/benchmark.h>
 
 using namespace DiceGame;
 using namespace Engine;
