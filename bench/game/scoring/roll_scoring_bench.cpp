@@ -3,8 +3,10 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/base/random.h"
+#include "engine/objects/world.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
+#include "game/run/rotation_tracker.h"
 
 using namespace DiceGame;
 using namespace Engine;
@@ -15,6 +17,7 @@ namespace {
 void ScoreSixFaces(benchmark::State& state) {
   World world;
   auto& placing = world.Create("placing").Add<FaceApplicationSystem>();
+  world.Create("rotations").Add<RotationTracker>();
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   std::vector<DiceInstanceData*> dice;
   for (int i = 0; i < 6; ++i) {

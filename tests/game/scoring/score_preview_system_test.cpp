@@ -1,5 +1,7 @@
 #include "game/scoring/score_preview_system.h"
 
+#include "engine/base/random.h"
+#include "game/faces/dice_face_database.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/scoring/score_breakdown_formatter.h"
 #include "tests/game/scoring/table_fixture.h"
@@ -96,6 +98,28 @@ TEST_F(ScorePreviewTest, ExplainsTheScoreAsATree) {
             "POINTS\n├─ Base: 2\n├─ A helper w...: +6 x4\n├─ Lucky: Chance for +$4\n\n"
             "MULTIPLIER\n├─ +1x A helper with... x2\n\n"
             "COSTS\n└─ Rotation Cost: -3");
+}
+
+TEST_F(ScorePreviewTest, PromisesExactlyWhatShippedFacesPay) {
+  Random random(3);
+  FaceList shipped = DiceFaceDatabase::Instance().GetAllFaces();
+  for (int i = 0; i < 5; ++i) AddDie();
+  for (int turn = 0; turn < 200; ++turn) {
+    for (DiceInstanceData* die : placing.GetAllDice()) {
+      const int side = random.Range(0, DICE_SIDE_COUNT);
+      placing.RemoveFace(*die, side);
+      if (random.Range(0, 4) > 0)
+        Place(*shipped[random.Range(0, static_cast<int>(shipped.size()))], *die, side, random.Range(0, 4) == 0);
+      rotations.RecordOriginalLanding(die, random.Range(0, DICE_SIDE_COUNT));
+      rotations.PickSide(die, random.Range(-1, DICE_SIDE_COUNT));
+    }
+    const int before = score.GetCurrentScore();
+    const int promised = PreviewRoll(CollectLandedFaces()).finalScore;
+    EXPECT_EQ(PreviewRoll(CollectLandedFaces()).finalScore, promised);
+    PlayTurn();
+    ASSERT_EQ(score.GetTurnScore(), promised) << "turn " << turn;
+    ASSERT_EQ(score.GetCurrentScore(), before + promised) << "turn " << turn;
+  }
 }
 
 TEST_F(ScorePreviewTest, AskingUsesUpNoChance) {
