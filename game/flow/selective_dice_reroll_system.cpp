@@ -19,14 +19,7 @@ constexpr float ShellSize = 1.14f;
 constexpr float PopScale = 1.1f;
 const Color ShellColor = Color::FromHex(0xFFC23C, 0.4f);
 
-std::vector<DiceInstanceData*> AllDice() {
-  auto* dice = DiceRollSystem::Instance();
-  return dice ? dice->GetAllDiceData() : std::vector<DiceInstanceData*>();
-}
-
-void Play(void (SoundManager::*sound)()) {
-  if (auto* sounds = SoundManager::Instance()) (sounds->*sound)();
-}
+std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance()->GetAllDiceData(); }
 
 Object& ShellOf(Object& picture) {
   if (Object* shell = picture.FindChild("Shell")) return *shell;

@@ -14,18 +14,8 @@ using namespace Engine;
 
 namespace {
 
-void Play(void (SoundManager::*sound)()) {
-  if (auto* sounds = SoundManager::Instance()) (sounds->*sound)();
-}
-
-std::vector<DiceInstanceData*> AllDice() {
-  auto* dice = DiceRollSystem::Instance();
-  return dice ? dice->GetAllDiceData() : std::vector<DiceInstanceData*>();
-}
-
-void Pick(DiceInstanceData& dice, int sideIndex) {
-  if (auto* tracker = RotationTracker::Instance()) tracker->PickSide(&dice, sideIndex);
-}
+std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance()->GetAllDiceData(); }
+RotationTracker& Picks() { return *RotationTracker::Instance(); }
 
 bool WouldTurn(const SelectionInfo& selection) {
   return WouldBeActualRotation(*selection.diceData, selection.sideIndex);
@@ -130,7 +120,7 @@ void DiceFaceSelectionSystem::ApplySelection(DiceInstanceData& dice, int sideInd
     dice.Get<DiceAnimationController>()->PlayScale(
         {{Vec3(config.selectionPopScale), config.selectionPopOutDuration, Ease::OutBack},
          {Vec3(1), config.selectionPopInDuration, Ease::InOutQuad}});
-  Pick(dice, sideIndex);
+  Picks().PickSide(&dice, sideIndex);
 }
 
 void DiceFaceSelectionSystem::SetHighlighted(const SelectionInfo& selection, bool isHighlighted) {
@@ -141,7 +131,7 @@ void DiceFaceSelectionSystem::SetHighlighted(const SelectionInfo& selection, boo
 void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& dice) {
   if (!CanChoose() || !IsDiceSelected(dice)) return;
   SetHighlighted({&dice, GetSelectedSideIndex(dice)}, false);
-  Pick(dice, RotationTracker::NoSide);
+  Picks().PickSide(&dice, RotationTracker::NoSide);
   Play(&SoundManager::PlayFaceDeselectedSound);
   OnFaceSelectionChanged.Raise(&dice, -1);
 }
@@ -149,7 +139,7 @@ void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& dice) {
 void DiceFaceSelectionSystem::ClearAllSelections() {
   for (const SelectionInfo& selection : GetAllSelections()) {
     SetHighlighted(selection, false);
-    Pick(*selection.diceData, RotationTracker::NoSide);
+    Picks().PickSide(selection.diceData, RotationTracker::NoSide);
   }
 }
 
@@ -182,7 +172,7 @@ void DiceFaceSelectionSystem::TurnDie(DiceInstanceData& dice, int newSide) {
     self->FinishTurning();
   };
   if (oldSide == newSide) return whenOver();
-  if (auto* tracker = RotationTracker::Instance()) tracker->MarkDiceAsRotated(&dice);
+  Picks().MarkDiceAsRotated(&dice);
   TipOver(*dice.Get<DiceController>(), newSide, config, whenOver);
 }
 
@@ -198,8 +188,7 @@ std::vector<SelectionInfo> DiceFaceSelectionSystem::GetAllSelections() const {
 }
 
 int DiceFaceSelectionSystem::GetSelectedSideIndex(const DiceInstanceData& dice) const {
-  const RotationTracker* tracker = RotationTracker::Instance();
-  return tracker ? tracker->GetPickedSide(&dice) : -1;
+  return Picks().GetPickedSide(&dice);
 }
 
 int DiceFaceSelectionSystem::GetActualRotationCount() const {
