@@ -45,6 +45,6 @@ void main() {
   vec4 picture = layer < 0.0 ? vec4(1.0) : texture(pictures, vec3(pictureAt, layer));
   color = vec4(Shade(picture.rgb / max(picture.a, 0.004)), 1.0) * (picture.a * baseColor.a);
   // A glow covers the whole part, also where its picture is transparent: on ivory, added light alone would be white.
-  float strength = min(max(emission.r, max(emission.g, emission.b)), 1.0) * 0.8;
+  float strength = min(max(emission.r, max(emission.g, emission.b)), 1.0) * 0.6;
   color = mix(color, vec4(ToDisplay(emission * 1.5), 1.0) * baseColor.a, strength);
 }
