@@ -87,7 +87,11 @@ template <class T>
 void ReadAny(const nlohmann::json& value, T& field, const RecordFinder& find, Limits limits) {
   if constexpr (IsList<T>::value) {
     field.clear();
-    ForEach(value, [&](const nlohmann::json& entry) { ReadAny(entry, field.emplace_back(), find, limits); });
+    ForEach(value, [&](const nlohmann::json& json) {
+      typename T::value_type entry{};
+      ReadAny(json, entry, find, limits);
+      field.push_back(std::move(entry));
+    });
   } else if constexpr (std::is_enum_v<T>) {
     field = static_cast<T>(ReadName(value, NamesOf(T{})));
   } else if constexpr (std::is_pointer_v<T>) {
