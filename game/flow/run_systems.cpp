@@ -7,13 +7,17 @@
 #include "game/flow/game_initializer.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/payment_flow_manager.h"
+#include "game/flow/reroll_system.h"
 #include "game/flow/restart_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
+#include "game/scoring/dice_counting_system.h"
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
+#include "game/scoring/face_transformation_vfx.h"
+#include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 
 namespace DiceGame {
@@ -32,9 +36,13 @@ void AddRunSystems(Engine::Object& parent) {
   parent.Add<EffectProcessor>();
   parent.Add<SequentialEffectProcessor>();
   parent.Add<FaceEvolutionSystem>();
+  parent.Add<ScorePreviewSystem>();
+  parent.Add<DiceCountingSystem>();
+  parent.Add<FaceTransformationVFX>();
 
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
+  parent.Add<RerollSystem>();
   parent.Add<RestartSystem>();
   parent.Add<GameInitializer>();
 }
