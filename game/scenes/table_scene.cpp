@@ -4,6 +4,7 @@
 #include "game/dice/table.h"
 #include "game/flow/run_systems.h"
 #include "game/scenes/room.h"
+#include "game/ui/selection/dice_face_selection_ui.h"
 
 namespace DiceGame {
 
@@ -12,7 +13,7 @@ void BuildTableScene() {
   auto& world = Engine::World::Current();
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
-  Engine::AddCanvas("Table");
+  BuildSelectionPanel(Engine::AddCanvas("Table"));
 }
 
 }  // namespace DiceGame

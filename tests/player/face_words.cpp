@@ -3,10 +3,9 @@
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/game_initializer.h"
-#include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
-#include "game/run/turn_state.h"
 #include "game/scoring/score_preview_system.h"
+#include "game/selection/dice_face_selection_system.h"
 #include "tests/player/words.h"
 
 // The faces on the dice, and what they are worth.
@@ -53,9 +52,13 @@ const Setup dice("dice", [](Player& player, const Json& sidesOfDice) {
 });
 
 const Step pick("pick", [](Player&, const Json& sides) -> std::string {
-  if (TurnState::Instance()->GetCurrentState() != GameState::SelectingFace) return "no faces can be selected";
+  auto& selection = *DiceFaceSelectionSystem::Instance();
+  if (!selection.CanChoose()) return "no faces can be selected";
   for (const auto& [die, side] : sides.items())
-    RotationTracker::Instance()->PickSide(&Die(std::stoul(die)), side.is_null() ? RotationTracker::NoSide : side.get<int>());
+    if (side.is_null())
+      selection.DeselectDice(Die(std::stoul(die)));
+    else if (auto result = selection.SelectFace(Die(std::stoul(die)), side.get<int>()); !result.IsValid())
+      return result.message;
   return "";
 });
 

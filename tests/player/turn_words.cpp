@@ -1,7 +1,9 @@
+#include "engine/widgets/screen_texts.h"
 #include "game/dice/dice_controller.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
+#include "game/flow/selective_dice_reroll_system.h"
 #include "tests/player/words.h"
 
 // A turn: throwing and handing in.
@@ -33,9 +35,29 @@ const Step roll("roll", [](Player& player, const Json& sides) -> std::string {
 });
 
 const Step submit("submit", [](Player& player, const Json&) -> std::string {
-  if (!GameStateManager::Instance()->SubmitFaces())
+  if (State() != StateKind::SelectingFace)
     return fmt::format("nothing to hand in in the state {}", RulesOf(State()).name);
-  player.RunUntil("the turn is over", [] { return State() != StateKind::CalculatingResults; });
+  if (std::string problem = Engine::ClickControl("Continue"); !problem.empty()) return problem;
+  player.RunUntil("the turn is over",
+                  [] { return State() != StateKind::SelectingFace && State() != StateKind::CalculatingResults; });
+  return "";
+});
+
+// Marks these dice, throws them, and leaves the others as they lie.
+const Step reroll("reroll", [](Player& player, const Json& sides) -> std::string {
+  auto& rerolling = *SelectiveDiceRerollSystem::Instance();
+  rerolling.BeginSelectionMode();
+  if (!rerolling.IsInSelectionMode()) return "dice can't be rerolled now";
+  const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  std::vector<int> sidesUp;
+  for (const DiceInstanceData* die : dice) sidesUp.push_back(DiceResultReader::BestSideIndex(die->GetObject()));
+  for (const auto& [number, side] : sides.items()) {
+    rerolling.ToggleDiceSelection(*dice.at(std::stoul(number)));
+    sidesUp.at(std::stoul(number)) = side.get<int>();
+  }
+  const LaidDice laid(sidesUp);
+  if (!rerolling.ConfirmReroll()) return "the reroll is refused";
+  player.RunUntil("faces can be selected", [] { return State() == StateKind::SelectingFace; });
   return "";
 });
 
