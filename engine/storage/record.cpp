@@ -27,24 +27,24 @@ namespace Content {
 
 namespace {
 template <class T>
-void ReadNumber(const nlohmann::json& value, T& field, Bounds bounds) {
+void ReadNumber(const nlohmann::json& value, T& field, Limits limits) {
   double number = value.get<double>();
-  if (number < bounds.least) throw ContentError(fmt::format("{} is below {}", value.dump(), bounds.least));
-  if (number > bounds.most) throw ContentError(fmt::format("{} is above {}", value.dump(), bounds.most));
+  if (number < limits.least) throw ContentError(fmt::format("{} is below {}", value.dump(), limits.least));
+  if (number > limits.most) throw ContentError(fmt::format("{} is above {}", value.dump(), limits.most));
   field = static_cast<T>(number);
 }
 }  // namespace
 
-void Read(const nlohmann::json& value, int& field, Bounds bounds) {
+void Read(const nlohmann::json& value, int& field, Limits limits) {
   if (!value.is_number_integer()) throw ContentError("must be a whole number");
-  bounds.least = std::max<double>(bounds.least, std::numeric_limits<int>::min());
-  bounds.most = std::min<double>(bounds.most, std::numeric_limits<int>::max());
-  ReadNumber(value, field, bounds);
+  limits.least = std::max<double>(limits.least, std::numeric_limits<int>::min());
+  limits.most = std::min<double>(limits.most, std::numeric_limits<int>::max());
+  ReadNumber(value, field, limits);
 }
 
-void Read(const nlohmann::json& value, float& field, Bounds bounds) {
+void Read(const nlohmann::json& value, float& field, Limits limits) {
   if (!value.is_number()) throw ContentError("must be a number");
-  ReadNumber(value, field, bounds);
+  ReadNumber(value, field, limits);
 }
 
 void Read(const nlohmann::json& value, bool& field) {

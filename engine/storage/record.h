@@ -30,14 +30,14 @@ struct ContentError : std::runtime_error {
 // Finds the record that a text refers to; nothing where there is none.
 using RecordFinder = std::function<const Record*(std::string_view name)>;
 
-struct Bounds {
+struct Limits {
   double least = -std::numeric_limits<double>::infinity();
   double most = std::numeric_limits<double>::infinity();
 };
-inline Bounds AtLeast(double least) { return {.least = least}; }
-inline Bounds Between(double least, double most) { return {least, most}; }
+inline Limits AtLeast(double least) { return {.least = least}; }
+inline Limits Between(double least, double most) { return {least, most}; }
 
-// Base of a class that is filled from content. One line declares a field, names it, and gives its default and bounds:
+// Base of a class that is filled from content. One line declares a field, names it, and gives its default and limits:
 //   int bonusPerMatch = Bind(&bonusPerMatch, "bonusPerMatch", 1, AtLeast(1));
 // Fields may be numbers, texts, colours (#RRGGBB), enumerations with a NamesOf, other records by name (const T*), own
 // parts (std::unique_ptr<T> with a T::Make(type)), and lists of all these.
@@ -51,7 +51,7 @@ class Record {
 
  protected:
   template <class T>
-  T Bind(T* field, std::string_view name, std::type_identity_t<T> value = {}, Bounds bounds = {});
+  T Bind(T* field, std::string_view name, std::type_identity_t<T> value = {}, Limits limits = {});
 
  private:
   using Reader = std::function<void(void* field, const nlohmann::json& value, const RecordFinder& find)>;
@@ -66,8 +66,8 @@ class Record {
 
 namespace Content {
 
-void Read(const nlohmann::json& value, int& field, Bounds bounds);
-void Read(const nlohmann::json& value, float& field, Bounds bounds);
+void Read(const nlohmann::json& value, int& field, Limits limits);
+void Read(const nlohmann::json& value, float& field, Limits limits);
 void Read(const nlohmann::json& value, bool& field);
 void Read(const nlohmann::json& value, std::string& field);
 void Read(const nlohmann::json& value, Color& field);
@@ -84,10 +84,14 @@ template <class T>
 struct IsList<std::vector<T>> : std::true_type {};
 
 template <class T>
-void ReadAny(const nlohmann::json& value, T& field, const RecordFinder& find, Bounds bounds) {
+void ReadAny(const nlohmann::json& value, T& field, const RecordFinder& find, Limits limits) {
   if constexpr (IsList<T>::value) {
     field.clear();
-    ForEach(value, [&](const nlohmann::json& entry) { ReadAny(entry, field.emplace_back(), find, bounds); });
+    ForEach(value, [&](const nlohmann::json& json) {
+      typename T::value_type entry{};
+      ReadAny(json, entry, find, limits);
+      field.push_back(std::move(entry));
+    });
   } else if constexpr (std::is_enum_v<T>) {
     field = static_cast<T>(ReadName(value, NamesOf(T{})));
   } else if constexpr (std::is_pointer_v<T>) {
@@ -99,8 +103,8 @@ void ReadAny(const nlohmann::json& value, T& field, const RecordFinder& find, Bo
     field = T::element_type::Make(TypeOf(value));
     if (!field) RefuseType(TypeOf(value));
     field->Read(value, find, "type");
-  } else if constexpr (requires { Read(value, field, bounds); }) {
-    Read(value, field, bounds);
+  } else if constexpr (requires { Read(value, field, limits); }) {
+    Read(value, field, limits);
   } else {
     Read(value, field);
   }
@@ -109,10 +113,10 @@ void ReadAny(const nlohmann::json& value, T& field, const RecordFinder& find, Bo
 }  // namespace Content
 
 template <class T>
-T Record::Bind(T* field, std::string_view name, std::type_identity_t<T> value, Bounds bounds) {
+T Record::Bind(T* field, std::string_view name, std::type_identity_t<T> value, Limits limits) {
   std::ptrdiff_t offset = reinterpret_cast<std::byte*>(field) - reinterpret_cast<std::byte*>(this);
-  fields.push_back({name, offset, [bounds](void* place, const nlohmann::json& json, const RecordFinder& find) {
-                      Content::ReadAny(json, *static_cast<T*>(place), find, bounds);
+  fields.push_back({name, offset, [limits](void* place, const nlohmann::json& json, const RecordFinder& find) {
+                      Content::ReadAny(json, *static_cast<T*>(place), find, limits);
                     }});
   return value;
 }

@@ -16,7 +16,9 @@
 //   StartRoutine(this, Arrive());
 //
 // It runs up to its first wait inside StartRoutine, and ends for good when its owner is deactivated or destroyed.
-// Keep co_await a statement of its own, take parameters by value, and never make a capturing lambda a routine.
+// Keep co_await a statement of its own, take parameters by value, and never make a capturing lambda a routine. The
+// compiler destroys captures twice that are made inside a co_await: there, capture plain pointers alone, or make the
+// wait a line earlier.
 namespace Engine {
 
 class Routine;

@@ -4,6 +4,20 @@
 
 namespace DiceGame {
 
+// What an open chance may still bring.
+struct ChanceEffectInfo {
+  // The face that carries it, and how many do.
+  std::string effectName;
+  int count = 0;
+  bool isMultiplier = false;
+  bool isBonus = false;
+  // 0 where there is no single one.
+  int chancePercent = 0;
+  std::string chanceDescription;
+  // Coins or multiplier at stake.
+  float potentialValue = 0;
+};
+
 // An effect whose outcome is drawn once a turn, while its face is scored, and kept in the face.
 class IChanceEffect {
  public:
@@ -18,6 +32,8 @@ class IChanceEffect {
   virtual float GetExpectedMultiplier(const DiceRollResult& result, RollResults allResults) const = 0;
   // True when the preview counts the face although its outcome is open.
   virtual bool HasDeterministicValueDespiteChance() const { return false; }
+  // For the preview; without name and count.
+  virtual ChanceEffectInfo DescribeChance(const DiceRollResult& result) const;
 
   static const IChanceEffect* Of(const DiceFaceData* face);
   // True while the face's outcome is still to be drawn.

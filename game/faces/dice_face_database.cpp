@@ -79,13 +79,15 @@ std::vector<std::string> DiceFaceDatabase::LoadShipped() { return LoadShippedWit
 
 std::vector<std::string> DiceFaceDatabase::LoadShippedWith(const nlohmann::json& facesByName) {
   std::vector<std::filesystem::path> files;
-  for (const auto& file : std::filesystem::directory_iterator(Engine::ContentPath("faces"))) files.push_back(file);
+  std::error_code missing;
+  for (const auto& file : std::filesystem::directory_iterator(Engine::ContentPath("faces"), missing))
+    files.push_back(file);
   std::ranges::sort(files);
 
   std::vector<Entry> entries;
   for (const auto& file : files) {
     auto list = nlohmann::json::parse(Engine::ReadText(file).value_or(""), nullptr, false);
-    if (!list.is_array()) list = {list};
+    if (!list.is_array()) entries.push_back({{}, file.filename()});
     for (auto& json : list)
       if (!facesByName.contains(IdentifierOf(json))) entries.push_back({std::move(json), file.filename()});
   }
@@ -115,7 +117,8 @@ std::vector<std::string> DiceFaceDatabase::Build(const std::vector<Entry>& entri
   std::vector<std::pair<DiceFaceData*, const Entry*>> toFill;
   for (const Entry& entry : entries) {
     std::string id = IdentifierOf(entry.json);
-    std::string fault = entry.json.is_object() ? FindFault(id, Find(allFaces, id, &DiceFaceData::faceID)) : "not JSON";
+    std::string fault = entry.json.is_object() ? FindFault(id, Find(allFaces, id, &DiceFaceData::faceID))
+                                               : "must be a list of faces in JSON";
     if (fault.empty()) {
       toFill.emplace_back(allFaces.emplace_back(std::make_unique<DiceFaceData>()).get(), &entry);
       allFaces.back()->faceID = id;

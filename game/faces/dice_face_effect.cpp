@@ -6,6 +6,10 @@
 
 namespace DiceGame {
 
+int DiceFaceEffect::CalculatePoints(const DiceRollResult& result, RollResults) const {
+  return GetEffectiveCoinValue(result);
+}
+
 float DiceFaceEffect::CalculateMultiplierBonus(const DiceRollResult&, RollResults) const { return 0; }
 int DiceFaceEffect::GetPassiveBonus(const DiceFaceInstance&, const PassiveRoll&) const { return 0; }
 std::optional<int> DiceFaceEffect::GetOwnCoinValue(const DiceFaceInstance*) const { return {}; }
@@ -34,7 +38,7 @@ std::string DiceFaceEffect::GetNotificationMessage(const DiceRollResult&, RollRe
 }
 
 std::string DiceFaceEffect::GetLogPreview(const DiceFaceData* face) const {
-  return (face ? face->title : "Face") + ": (no preview)";
+  return fmt::format("{}: {}", face ? face->title : "Face", PreviewEffect());
 }
 
 std::string DiceFaceEffect::GetKeyword() const {
@@ -51,7 +55,13 @@ int DiceFaceEffect::GetChargeCount(const DiceFaceInstance* instance) {
   return instance ? instance->GetState(CHARGE_COUNT_KEY, 0) : 0;
 }
 
-std::unique_ptr<DiceFaceEffect> DiceFaceEffect::Make(const std::string& type) { return EffectTypes::All().Make(type); }
+std::unique_ptr<DiceFaceEffect> DiceFaceEffect::Make(const std::string& type) {
+  auto maker = AllEffects().find(type);
+  if (maker == AllEffects().end()) return nullptr;
+  std::unique_ptr<DiceFaceEffect> effect = maker->second();
+  effect->typeName = type;
+  return effect;
+}
 
 int DiceFaceEffect::GetEffectiveCoinValue(const DiceRollResult& result) {
   return result.landedFace ? result.landedFace->GetEffectiveCoinValue(result.faceInstance.get()) : 0;

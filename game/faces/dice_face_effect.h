@@ -30,14 +30,15 @@ struct PassiveRoll {
 // A rule that a face carries. One object serves every face of a definition, so it keeps no state of its own: whatever
 // belongs to one face lies in that face's named values.
 //
-// To add an effect: one class in one file of game/effects, and one line in game/effects/all_effects.cpp.
+// To add an effect: one class in one file of game/effects (match_effect.cpp shows how), and one line in all_effects.cpp.
 class DiceFaceEffect : public Engine::Record {
  public:
   static constexpr std::string_view PERMANENT_COIN_VALUE_BONUS_KEY = "permanentCoinValueBonus";
   static constexpr std::string_view CHARGE_COUNT_KEY = "chargeCount";
 
   // Scoring. Asked any number of times for one roll, in preview and in earnest: answer without changing anything.
-  virtual int CalculatePoints(const DiceRollResult& result, RollResults allResults) const = 0;
+  // The face's coins with whatever the effect adds; its own value unless overridden.
+  virtual int CalculatePoints(const DiceRollResult& result, RollResults allResults) const;
   // What the face adds to the roll's multiplier, which starts at 1.
   virtual float CalculateMultiplierBonus(const DiceRollResult& result, RollResults allResults) const;
   // Coins for a roll in which the face needn't land.
@@ -69,6 +70,8 @@ class DiceFaceEffect : public Engine::Record {
   virtual bool NeedsLandingTrigger() const { return true; }
   virtual bool UsesUsesSystem() const { return false; }
   virtual int GetMaxUses() const { return 0; }
+  // Whether this landing counts as a use.
+  virtual bool GainsUse(const DiceRollResult&) const { return UsesUsesSystem(); }
   virtual bool UsesChargeSystem() const { return false; }
   // 0: no limit.
   virtual int GetMaxCharges() const { return 0; }
@@ -83,7 +86,8 @@ class DiceFaceEffect : public Engine::Record {
   // `bonus` and `multiplier` are what the notice shows, 0 for the one that it doesn't.
   virtual std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int bonus,
                                              float multiplier) const;
-  virtual std::string GetLogPreview(const DiceFaceData* face = nullptr) const;
+  // What the effect would do, in one line.
+  std::string GetLogPreview(const DiceFaceData* face = nullptr) const;
   // The face's extra line in the score breakdown; empty for none.
   virtual std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const;
   virtual std::string GetKeyword() const;
@@ -98,6 +102,8 @@ class DiceFaceEffect : public Engine::Record {
   static std::unique_ptr<DiceFaceEffect> Make(const std::string& type);
 
  protected:
+  virtual std::string PreviewEffect() const { return "(no preview)"; }
+
   // The default keyword is the effect's own word.
   explicit DiceFaceEffect(std::string_view defaultKeyword = "") : keyword(defaultKeyword) {
     Bind(&keyword, "keyword");
@@ -122,8 +128,6 @@ class DiceFaceEffect : public Engine::Record {
               std::string value = "") const;
 
  private:
-  friend class EffectTypes;
-
   std::string typeName;
   std::string keyword;
   Engine::Color logColor{0, 1, 0, 1};

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/object.h"
+#include "game/faces/effect_guard.h"
 #include "game/faces/face_charged_state_manager.h"
 
 namespace DiceGame {
@@ -11,16 +12,6 @@ using Engine::Log::Error;
 using Engine::Log::Warning;
 
 namespace {
-
-// A faulty effect must not stop the placing.
-template <class Tell>
-void Guarded(const DiceFaceInstance& face, std::string_view moment, Tell tell) {
-  try {
-    tell();
-  } catch (const std::exception& failure) {
-    Error("[EffectProcessor] Error in {} for {}: {}", moment, face.Title(), failure.what());
-  }
-}
 
 bool IsFree(const DiceFaceData& face, const DiceInstanceData& dice, int sideIndex) {
   if (sideIndex < 0 || sideIndex >= DICE_SIDE_COUNT) {
@@ -56,7 +47,7 @@ bool FaceApplicationSystem::ApplyFaceInstanceToDice(FaceInstancePtr instance, Di
   }
   if (!IsFree(instance->FaceData(), dice, sideIndex)) return false;
   dice.ApplyFaceInstanceToSide(sideIndex, instance);
-  Guarded(*instance, "OnApplied", [&] {
+  GuardEffect(*instance, "OnApplied", [&] {
     if (instance->Effect()) instance->Effect()->OnApplied(*instance, dice, sideIndex);
   });
   OnFaceApplied.Raise(instance, dice, sideIndex);
@@ -81,7 +72,7 @@ bool FaceApplicationSystem::ApplyFaceRandomly(const DiceFaceData& face) {
 FaceInstancePtr FaceApplicationSystem::RemoveFace(DiceInstanceData& dice, int sideIndex) {
   FaceInstancePtr face = dice.GetFaceInstanceOnSideIndex(sideIndex);
   if (!face) return nullptr;
-  Guarded(*face, "OnRemoved", [&] {
+  GuardEffect(*face, "OnRemoved", [&] {
     if (face->Effect()) face->Effect()->OnRemoved(*face, dice, sideIndex);
   });
   // The effect may have put another face there itself.

@@ -15,12 +15,14 @@ class RotationTracker : public Engine::Single<RotationTracker> {
  public:
   static constexpr int NoSide = -1;
 
+  // Coins for each turned die, taken once the roll is scored.
+  int costPerRotation = 0;
+
   void ResetForNewTurn();
-  // For each settled die, before anything looks at the roll.
+  // The dice tell it themselves, before anything looks at the roll.
   void RecordOriginalLanding(DiceInstanceData* dice, int sideIndex);
   // The side to be handed in, whether or not it lies up; NoSide takes the pick back.
   void PickSide(DiceInstanceData* dice, int sideIndex);
-  // The die now shows another side: its pick is used up.
   void MarkDiceAsRotated(DiceInstanceData* dice);
 
   int GetPickedSide(const DiceInstanceData* dice) const;
@@ -29,6 +31,8 @@ class RotationTracker : public Engine::Single<RotationTracker> {
   bool WillDiceBeRotated(const DiceInstanceData* dice) const;
   // Dice that were turned or will be.
   int GetTotalRotationCount() const;
+  // Coins that they cost.
+  int GetRotationCost() const { return GetTotalRotationCount() * costPerRotation; }
   // Dice that were turned.
   std::vector<DiceInstanceData*> GetRotatedDiceList() const;
   int GetRotatedDiceCount() const { return static_cast<int>(GetRotatedDiceList().size()); }
@@ -38,12 +42,16 @@ class RotationTracker : public Engine::Single<RotationTracker> {
   // A pick was made or taken back, or a die was turned.
   Engine::Event<> OnPicksChanged;
 
+  void Activated() override;
+  void Deactivated() override;
+
  private:
   struct Turn {
     Engine::Ref<DiceInstanceData> dice;
     int landed = NoSide;
     int picked = NoSide;
     bool isRotated = false;
+    bool WillBeRotated() const;
   };
   const Turn* Find(const DiceInstanceData* dice) const;
   Turn& Of(DiceInstanceData* dice);

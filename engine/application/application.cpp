@@ -1,0 +1,96 @@
+#include "engine/application/application.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <cstdio>
+
+#include "engine/drawing/renderer.h"
+#include "engine/drawing/screen.h"
+#include "engine/drawing/stage.h"
+#include "engine/drawing/window.h"
+#include "engine/input/input.h"
+#include "engine/input/window_feed.h"
+#include "engine/objects/world.h"
+#include "engine/sound/speaker.h"
+#include "engine/storage/paths.h"
+#include "engine/storage/preferences.h"
+#include "engine/widgets/interface.h"
+
+namespace Engine {
+
+namespace {
+
+// Seconds. Displays that don't wait for their picture would otherwise keep a processor busy for nothing.
+constexpr double ShortestFrame = 1.0 / 240;
+
+class Application {
+ public:
+  explicit Application(const std::string& title) : window(title) {
+    world.On(Phase::Drawing, [this] { Draw(); });
+  }
+
+  void Run() {
+    FitScreen();
+    for (auto last = Now(); !world.IsQuitting();) {
+      while (Now() - last < ShortestFrame) SDL_Delay(1);
+      double now = Now();
+      TakeEvents();
+      FitScreen();
+      world.RunFrame(static_cast<float>(now - last));
+      last = now;
+    }
+  }
+
+ private:
+  static double Now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+  }
+
+  void TakeEvents() {
+    for (SDL_Event event; window.NextEvent(event);) {
+      if (event.type == SDL_QUIT) world.Quit();
+      if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+        world.OnFocusChanged.Raise(true);
+      if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+        world.OnFocusChanged.Raise(false);
+      if (auto feed = ToFeed(event, window)) Input::Current().Add(*feed);
+    }
+  }
+
+  void FitScreen() {
+    world.Service<Screen>().size = window.Size();
+    Interface::Current().SetScreenSize(window.Size());
+  }
+
+  void Draw() {
+    Picture picture = world.Service<Stage>().TakePicture();
+    picture.quads = Interface::Current().Quads();
+    renderer.Draw(picture, window.Size());
+    window.Show();
+  }
+
+  Window window;
+  Renderer renderer;
+  Speaker speaker;
+  World world;
+};
+
+}  // namespace
+
+int RunApplication(const std::string& title, const std::function<void()>& begin) {
+  try {
+    Preferences::Current() = Preferences(UserFolder() / "preferences.json");
+    PrepareWindowFeeds();
+    Application application(title);
+    begin();
+    application.Run();
+    Preferences::Current().Flush();
+    return 0;
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    return 1;
+  }
+}
+
+}  // namespace Engine

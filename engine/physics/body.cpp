@@ -1,0 +1,89 @@
+#include "engine/physics/body.h"
+
+#include "engine/physics/bullet.h"
+#include "engine/physics/physics.h"
+
+namespace Engine {
+
+Body::Body(Vec3 size, int layer, float mass) : BoxCollider(size, layer), mass(mass) {
+  // Gravity is each body's own setting, not the room's.
+  solid->setFlags(BT_DISABLE_WORLD_GRAVITY);
+  ApplyMass();
+}
+
+void Body::ApplyMass() {
+  btVector3 inertia(0, 0, 0);
+  if (!isKinematic) shape->calculateLocalInertia(mass, inertia);
+  solid->setMassProps(isKinematic ? 0 : mass, inertia);
+  solid->updateInertiaTensor();
+  solid->setGravity(hasGravity ? ToBullet(Physics::Gravity) : btVector3(0, 0, 0));
+}
+
+void Body::SetKinematic(bool kinematic) {
+  if (kinematic == isKinematic) return;
+  // The room keeps what moves by itself apart from what doesn't.
+  bool wasInRoom = isInRoom;
+  TakeOutOfRoom();
+  isKinematic = kinematic;
+  Stop();
+  ApplyMass();
+  if (wasInRoom) PutInRoom();
+}
+
+void Body::SetGravity(bool gravity) {
+  if (gravity == hasGravity) return;
+  hasGravity = gravity;
+  ApplyMass();
+  Wake();
+}
+
+void Body::SetFrozen(Freeze freeze) {
+  if (freeze == frozen) return;
+  frozen = freeze;
+  float moves = freeze == Freeze::Everything ? 0 : 1;
+  float turns = freeze == Freeze::Nothing ? 1 : 0;
+  solid->setLinearFactor({moves, moves, moves});
+  solid->setAngularFactor({turns, turns, turns});
+  Wake();
+}
+
+Vec3 Body::Velocity() const { return FromBullet(solid->getLinearVelocity()); }
+Vec3 Body::Spin() const { return FromBullet(solid->getAngularVelocity()); }
+
+void Body::SetVelocity(Vec3 velocity) {
+  solid->setLinearVelocity(ToBullet(velocity));
+  if (velocity != Vec3(0)) Wake();
+}
+
+void Body::SetSpin(Vec3 spin) {
+  solid->setAngularVelocity(ToBullet(spin));
+  if (spin != Vec3(0)) Wake();
+}
+
+void Body::Stop() {
+  SetVelocity(Vec3(0));
+  SetSpin(Vec3(0));
+}
+
+void Body::Push(Vec3 impulse) {
+  if (isKinematic) return;
+  solid->applyCentralImpulse(ToBullet(impulse));
+  Wake();
+}
+
+void Body::Twist(Vec3 impulse) {
+  if (isKinematic) return;
+  solid->applyTorqueImpulse(ToBullet(impulse));
+  Wake();
+}
+
+void Body::SetDamping(float ofSpeed, float ofSpin) { solid->setDamping(ofSpeed, ofSpin); }
+
+void Body::Wake() { solid->activate(true); }
+
+void Body::LimitSpin() {
+  float spin = glm::length(Spin());
+  if (spin > mostSpin) solid->setAngularVelocity(solid->getAngularVelocity() * (mostSpin / spin));
+}
+
+}  // namespace Engine

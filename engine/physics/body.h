@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/physics/box_collider.h"
+
+namespace Engine {
+
+// What a body is kept from doing.
+enum class Freeze { Nothing, Rotation, Everything };
+
+// A box that falls, rolls and comes to rest. At rest its speeds are 0; it wakes when it is pushed, moved or freed.
+// Settings may be changed at any time, also while it is inactive.
+class Body : public BoxCollider {
+ public:
+  // Heavier bodies need a stronger push and shove lighter ones aside.
+  explicit Body(Vec3 size = Vec3(1), int layer = 0, float mass = 1);
+
+  // A kinematic body stays where its object is put and pushes others aside.
+  bool IsKinematic() const { return isKinematic; }
+  void SetKinematic(bool kinematic);
+  bool HasGravity() const { return hasGravity; }
+  void SetGravity(bool gravity);
+  Freeze Frozen() const { return frozen; }
+  void SetFrozen(Freeze freeze);
+
+  // World units a second.
+  Vec3 Velocity() const;
+  void SetVelocity(Vec3 velocity);
+  // Radians a second about each axis.
+  Vec3 Spin() const;
+  void SetSpin(Vec3 spin);
+  void Stop();
+
+  // Impulses: mass times the change of speed, and the same for the spin. Without effect while kinematic.
+  void Push(Vec3 impulse);
+  void Twist(Vec3 impulse);
+
+  // Radians a second. Fast spins turn into flights on landing, so more sends bodies farther.
+  float mostSpin = 14;
+  // Parts of the speed and of the spin lost in a second: more comes to rest sooner and looks like moving in syrup.
+  void SetDamping(float ofSpeed, float ofSpin);
+
+ protected:
+  friend class Physics;
+  bool IsMovable() const override { return !isKinematic; }
+  void ApplyMass();
+  void Wake();
+  void LimitSpin();
+
+  const float mass;
+  bool isKinematic = false;
+  bool hasGravity = true;
+  Freeze frozen = Freeze::Nothing;
+  // Before the running physics step.
+  Vec3 velocityBefore{0};
+};
+
+}  // namespace Engine

@@ -1,0 +1,70 @@
+#include "game/dice/dice_face_renderer.h"
+
+#include "engine/sprites/look.h"
+#include "game/faces/rarity_color_config.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+const Color Ivory = Color::FromHex(0xF3E8D1);
+const Color Gold = Color::FromHex(0xFFC94A);
+const Color ChargedGlow = Color::FromHex(0x12304A);
+constexpr Color NoGlow{0, 0, 0, 1};
+// Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
+constexpr Color Flare{1.2f, 0.7f, 0.12f};
+}  // namespace
+
+DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
+  // One for each side and one for the body.
+  for (int part = 0; part <= DICE_SIDE_COUNT; ++part)
+    materials.push_back(std::make_shared<Material>(Surface::Polished, Ivory));
+}
+
+void DiceFaceRenderer::Created() {
+  data = GetObject().GetInParents<DiceInstanceData>();
+  data->OnSideChanged.Subscribe(this, [this](int side) { needsPaint[side] = true; });
+  needsPaint.fill(true);
+}
+
+// Pictures are drawn when somebody looks, so that a game without a window spends nothing on them.
+void DiceFaceRenderer::AddTo(Picture& picture) {
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side)
+    if (std::exchange(needsPaint[side], false)) Paint(side);
+  MeshRenderer::AddTo(picture);
+}
+
+void DiceFaceRenderer::Paint(int side) {
+  FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
+  Material& material = GetMaterialForSide(side);
+  material.SetTexture("_BaseMap", face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
+                                                       RarityColorConfig::GetColor(face->FaceData().rarity))
+                                       : nullptr);
+  material.SetColor("_EmissionColor", face && face->IsCharged() ? ChargedGlow : NoGlow);
+  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", GroundColor(side));
+}
+
+Color DiceFaceRenderer::GroundColor(int side) const {
+  FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
+  return face && face->IsGold() ? Gold : Ivory;
+}
+
+void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
+  Flash(side, Lerp(GroundColor(side), Flare, std::min(strength, 1.0f)), seconds);
+}
+
+void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
+  flashes[side].Kill();
+  MaterialRef material = materials[side];
+  Color rest = GroundColor(side);
+  auto show = [material](Color color) { material->SetColor("_BaseColor", color); };
+  auto shown = [material] { return material->GetColor("_BaseColor"); };
+  auto restore = [show, rest] { show(rest); };
+  Sequence flash(this);
+  flash.Append(Animate<Color>(this, shown, show, peak, 0.3f * seconds).With(Ease::OutQuad))
+      .Append(Animate<Color>(this, shown, show, rest, 0.7f * seconds).With(Ease::InQuad));
+  flashes[side] = flash.OnComplete(restore).OnKill(restore);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/drawing/mesh_renderer.h"
+#include "engine/time/tween.h"
+#include "game/faces/dice_instance_data.h"
+
+namespace DiceGame {
+
+// Shows a die with the faces on its sides. Each side has a material of its own, so that it can light up alone.
+class DiceFaceRenderer final : public Engine::MeshRenderer {
+ public:
+  DiceFaceRenderer();
+
+  // Its "_BaseColor" is the ground behind the face's picture.
+  Engine::Material& GetMaterialForSide(int sideIndex) const { return *materials[sideIndex]; }
+  // Makes a side light up for a moment, at strength 1 in full brass. A new flash of the same side cuts the last one
+  // short.
+  void Flash(int sideIndex, float strength, float seconds);
+  // The same in a colour; beyond 1 it glows.
+  void Flash(int sideIndex, Engine::Color peak, float seconds);
+
+  void Created() override;
+  void AddTo(Engine::Picture& picture) override;
+
+ private:
+  void Paint(int sideIndex);
+  Engine::Color GroundColor(int sideIndex) const;
+
+  DiceInstanceData* data = nullptr;
+  std::array<bool, DICE_SIDE_COUNT> needsPaint{};
+  std::array<Engine::Tween, DICE_SIDE_COUNT> flashes;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,253 @@
+#include "game/dice/dice_roll_system.h"
+
+#include "engine/base/random.h"
+#include "engine/time/motion.h"
+#include "game/dice/dice_landing_zone_manager.h"
+#include "game/dice/dice_result_reader.h"
+#include "game/dice/dice_reveal_system.h"
+#include "game/dice/table.h"
+#include "game/faces/chance_effect.h"
+#include "game/faces/face_application_system.h"
+#include "game/presentation/sound_manager.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+bool IsRolling(DiceController& dice) { return dice.IsRolling(); }
+bool IsBeingRead(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealing(); }
+bool IsBeingShown(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealAnimationPlaying(); }
+
+void Play(void (SoundManager::*sound)()) {
+  if (auto* sounds = SoundManager::Instance()) (sounds->*sound)();
+}
+
+// What the faces are worth before the player chooses. Every face sees the others' plain coins, never what has just
+// been worked out for them.
+std::vector<DiceRollResult> Evaluate(const std::vector<DiceRollResult>& landed) {
+  std::vector<DiceRollResult> results = landed;
+  for (DiceRollResult& result : results) {
+    if (!result.landedFace) continue;
+    const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
+    result.hasUnresolvedChance = IChanceEffect::IsOpen(result.faceInstance.get());
+    bool hasValue = !result.hasUnresolvedChance || chance->HasDeterministicValueDespiteChance();
+    result.points = hasValue ? result.landedFace->GetPoints(result, landed) : 0;
+    if (const DiceFaceEffect* effect = result.landedFace->GetEffect())
+      result.multiplier = effect->CalculateMultiplierBonus(result, landed);
+  }
+  return results;
+}
+
+}  // namespace
+
+void DiceRollSystem::InitializeDice() {
+  ClearDice();
+  for (int i = 0; i < numberOfDice; ++i) MakeDice().GetObject().SetActive(false);
+}
+
+DiceController& DiceRollSystem::MakeDice() {
+  int number = static_cast<int>(activeDice.size()) + 1;
+  Object& object = World::Current().Create(fmt::format("Dice_{}", number), nullptr, BuildDie);
+  DiceController& dice = *object.Get<DiceController>();
+  DiceInstanceData& data = *object.Get<DiceInstanceData>();
+  data.SetDiceId(number);
+  dice.OnDiceSettled.Subscribe(this, &DiceRollSystem::HandleSettled);
+  if (auto* zone = DiceLandingZoneManager::Instance()) zone->RegisterDice(dice);
+  if (auto* faces = FaceApplicationSystem::Instance()) faces->RegisterDice(data);
+  activeDice.push_back(&dice);
+  return dice;
+}
+
+void DiceRollSystem::ClearDice() {
+  roll.Stop();
+  for (DiceController* dice : std::exchange(activeDice, {})) {
+    DiceInstanceData& data = *dice->Get<DiceInstanceData>();
+    if (auto* faces = FaceApplicationSystem::Instance()) {
+      faces->ClearDice(data);
+      faces->UnregisterDice(data);
+    }
+    if (auto* zone = DiceLandingZoneManager::Instance()) zone->UnregisterDice(*dice);
+    dice->GetObject().Destroy();
+  }
+}
+
+std::vector<DiceInstanceData*> DiceRollSystem::GetAllDiceData() const {
+  std::vector<DiceInstanceData*> data;
+  for (DiceController* dice : activeDice) data.push_back(dice->Get<DiceInstanceData>());
+  return data;
+}
+
+void DiceRollSystem::HideAllDice() {
+  for (DiceController* dice : activeDice) dice->GetObject().SetActive(false);
+}
+
+void DiceRollSystem::ShowAllDice() {
+  for (DiceController* dice : activeDice) dice->GetObject().SetActive(true);
+}
+
+DiceInstanceData* DiceRollSystem::AddNewDice() {
+  DiceController& dice = MakeDice();
+  numberOfDice = static_cast<int>(activeDice.size());
+  // It flies in from behind the table and rolls towards the others' side.
+  Vec3 target{0.75f * static_cast<float>(numberOfDice - 1), 0.5f, 0};
+  Vec3 start = target + Vec3(0, 5, 8);
+  Vec3 direction = Normalized(Normalized(target - start) + 0.5f * Up);
+  float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
+  dice.ThrowDice(start, direction, 1.5f * baseThrowForce, CalculateTorqueDirection(), torque);
+  return dice.Get<DiceInstanceData>();
+}
+
+bool DiceRollSystem::RollAllDice() {
+  if (!AreAllDiceSettled()) return false;
+  if (activeDice.empty()) InitializeDice();
+  Throw(activeDice);
+  return true;
+}
+
+bool DiceRollSystem::RollSelectedDice(const std::vector<DiceInstanceData*>& diceToReroll) {
+  std::vector<DiceController*> thrown;
+  for (DiceController* dice : activeDice)
+    if (std::find(diceToReroll.begin(), diceToReroll.end(), dice->Get<DiceInstanceData>()) != diceToReroll.end())
+      thrown.push_back(dice);
+  if (thrown.empty() || !AreAllDiceSettled()) {
+    Log::Warning("[DiceRollSystem] RollSelectedDice: Cannot reroll (no dice or already rolling)");
+    return false;
+  }
+  Throw(thrown);
+  return true;
+}
+
+void DiceRollSystem::Throw(const std::vector<DiceController*>& thrown) {
+  ShowAllDice();
+  for (DiceController* dice : activeDice) {
+    dice->StopAnimation();
+    dice->ResetRollingState();
+    Body& body = dice->GetBody();
+    body.SetKinematic(false);
+    body.SetFrozen(std::find(thrown.begin(), thrown.end(), dice) == thrown.end() ? Freeze::Rotation : Freeze::Nothing);
+  }
+  Play(&SoundManager::PlayDiceRollSound);
+  OnRollStarted.Raise();
+  for (size_t i = 0; i < thrown.size(); ++i) ThrowDiceTowardCenter(*thrown[i], static_cast<int>(i));
+  roll = StartRoutine(this, FollowRoll());
+}
+
+void DiceRollSystem::ThrowDiceTowardCenter(DiceController& dice, int index) {
+  Vec3 start = CalculateOffScreenSpawnPosition(index);
+  Vec3 direction = CalculateThrowDirection(start);
+  if (auto* zone = DiceLandingZoneManager::Instance())
+    direction = zone->BiasThrowDirectionTowardSafeZone(direction, start);
+  float force = baseThrowForce * RulesRandom().Range(throwForceVariation.x, throwForceVariation.y);
+  Vec3 axis = CalculateTorqueDirection();
+  float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
+  dice.ThrowDice(start, direction, force, axis, torque);
+}
+
+Vec3 DiceRollSystem::CalculateOffScreenSpawnPosition(int index) const {
+  float degrees =
+      RulesRandom().Range(-15.0f, 15.0f) + 360.0f / static_cast<float>(numberOfDice) * static_cast<float>(index);
+  float distance = RulesRandom().Range(minSpawnDistance, spawnDistance);
+  float lift = RulesRandom().Range(0.0f, 2.0f);
+  float angle = glm::radians(degrees);
+  return {distance * std::cos(angle), minSpawnHeight + lift, distance * std::sin(angle)};
+}
+
+Vec3 DiceRollSystem::CalculateThrowDirection(Vec3 spawnPosition) const {
+  Vec3 toCenter = targetCenter - spawnPosition;
+  Vec3 level = Normalized({toCenter.x, 0, toCenter.z});
+  float turn = RulesRandom().Range(-directionVariation, directionVariation) * 90;
+  return Normalized(AngleAxis(turn, Up) * level + Up * arcHeightMultiplier);
+}
+
+Vec3 DiceRollSystem::CalculateTorqueDirection() const {
+  float x = RulesRandom().Range(-1.0f, 1.0f);
+  float y = RulesRandom().Range(-1.0f, 1.0f);
+  float z = RulesRandom().Range(-1.0f, 1.0f);
+  return Normalized({x, y, z});
+}
+
+bool DiceRollSystem::IsAnyDice(bool (*is)(DiceController&)) const {
+  return std::any_of(activeDice.begin(), activeDice.end(), [is](DiceController* dice) { return is(*dice); });
+}
+
+Routine DiceRollSystem::FollowRoll() {
+  co_await Until([this] { return !IsAnyDice(IsRolling) && !IsAnyDice(IsBeingRead); });
+  BringToRest();
+  if (auto* zone = DiceLandingZoneManager::Instance()) zone->CorrectAllDice();
+  co_await Until([] {
+    auto* zone = DiceLandingZoneManager::Instance();
+    return !zone || !zone->IsCorrecting();
+  });
+  co_await ShowSides();
+  AnnounceResults();
+}
+
+// Dice that weren't thrown may have been pushed and still slide a little.
+void DiceRollSystem::BringToRest() {
+  for (DiceController* dice : activeDice) {
+    dice->GetBody().SetFrozen(Freeze::Nothing);
+    if (!dice->IsMovedByAnimation()) dice->GetBody().Stop();
+  }
+}
+
+Routine DiceRollSystem::ShowSides() {
+  bool isFirst = true;
+  for (size_t i = 0; i < activeDice.size(); ++i) {
+    if (!activeDice[i]->Get<DiceRevealSystem>()->IsWaitingForRevealTrigger()) continue;
+    if (!std::exchange(isFirst, false)) co_await Seconds(revealDelay);
+    activeDice[i]->Get<DiceRevealSystem>()->TriggerReveal();
+  }
+  co_await Until([this] { return !IsAnyDice(IsBeingShown); });
+}
+
+void DiceRollSystem::AnnounceResults() {
+  // Whoever hears the results may throw again.
+  roll = {};
+  std::vector<DiceRollResult> landed;
+  for (DiceController* dice : activeDice) {
+    DiceInstanceData& data = *dice->Get<DiceInstanceData>();
+    int side = DiceResultReader::BestSideIndex(dice->GetObject());
+    OnDiceLanded.Raise(data, side);
+    landed.emplace_back(data, side);
+    if (landed.back().landedFace) landed.back().points = landed.back().landedFace->coinValue;
+  }
+  std::vector<DiceRollResult> results = Evaluate(landed);
+  OnAllDiceSettled.Raise(results);
+  Play(&SoundManager::PlayAllDiceSettledSound);
+}
+
+void DiceRollSystem::HandleSettled(DiceController&) {
+  // A new die may roll in by itself, between two rolls.
+  if (!AreAllDiceSettled()) Play(&SoundManager::PlayDiceSettledSound);
+}
+
+void DiceRollSystem::ArrangeDiceForShop() {
+  ShowAllDice();
+  float left = shopArrangementCenter.x - shopDiceSpacing * static_cast<float>(activeDice.size() - 1) / 2;
+  Quat rotation = FromEuler(glm::roundEven(shopDiceRotation / 90.0f) * 90.0f);
+  for (size_t i = 0; i < activeDice.size(); ++i) {
+    DiceController& dice = *activeDice[i];
+    Object& object = dice.GetObject();
+    float place = static_cast<float>(i);
+    Vec3 position{left + shopDiceSpacing * place, shopArrangementCenter.y, shopArrangementCenter.z};
+    dice.StopAnimation();
+    dice.ResetRollingState();
+    // Before the animation, so that the die is held still after it, too.
+    dice.GetBody().SetKinematic(true);
+    Sequence sequence(&object);
+    sequence.Append(MoveTo(object, position, shopArrangementDuration).With(Ease::OutCubic))
+        .Join(RotateTo(object, rotation, shopArrangementDuration).With(Ease::OutCubic));
+    dice.MoveByAnimation(sequence.After(0.1f * place));
+  }
+}
+
+void DiceRollSystem::RestoreDicePhysicsAfterShop() {
+  for (DiceController* dice : activeDice) {
+    dice->StopAnimation();
+    dice->ResetRollingState();
+  }
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/single.h"
+#include "engine/time/routine.h"
+#include "game/dice/dice_controller.h"
+#include "game/faces/dice_roll_result.h"
+
+namespace DiceGame {
+
+// The run's dice: makes them, throws them, waits until they lie still, shows them one after another and tells what
+// they show. What lies on the table is the result; nothing is drawn beforehand.
+class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
+ public:
+  int numberOfDice = 3;
+
+  // Throws. The dice start on a ring around the table, so far out (smallest and largest distance).
+  float minSpawnDistance = 10;
+  float spawnDistance = 15;
+  float minSpawnHeight = 1;
+  Engine::Vec3 targetCenter{0};
+  // Impulses and the range of their random factor. More throws harder, and lets the dice roll longer.
+  float baseThrowForce = 28;
+  Engine::Vec2 throwForceVariation{0.8f, 1.4f};
+  float baseTorqueForce = 18;
+  Engine::Vec2 torqueForceVariation{0.6f, 1.5f};
+  // Upward part of a throw's direction, and how far it may miss the middle, in quarter turns.
+  float arcHeightMultiplier = 0.3f;
+  float directionVariation = 0.2f;
+  // Seconds between two dice being shown.
+  float revealDelay = 0.3f;
+
+  // The line-up in which faces are placed.
+  float shopDiceSpacing = 4.5f;
+  Engine::Vec3 shopArrangementCenter{0};
+  float shopArrangementDuration = 0.8f;
+  // Degrees, to the nearest quarter turn.
+  Engine::Vec3 shopDiceRotation{0};
+
+  // New dice without faces, in place of all others.
+  void InitializeDice();
+  void ClearDice();
+  // A new die that rolls onto the table beside the others.
+  DiceInstanceData* AddNewDice();
+  // In the order of their coming.
+  std::vector<DiceInstanceData*> GetAllDiceData() const;
+
+  // Both are refused (false) while a roll is under way, until its results are out.
+  bool RollAllDice();
+  // The others stay and keep their sides.
+  bool RollSelectedDice(const std::vector<DiceInstanceData*>& diceToReroll);
+  bool AreAllDiceSettled() const { return !roll.IsRunning(); }
+
+  void HideAllDice();
+  void ShowAllDice();
+  // In a row, held still, until they are given back to play.
+  void ArrangeDiceForShop();
+  void RestoreDicePhysicsAfterShop();
+
+  Engine::Event<> OnRollStarted;
+  // For each die of the roll, before the results are out: the side that lies up.
+  Engine::Event<DiceInstanceData&, int> OnDiceLanded;
+  // Once a roll, after the last die was shown; one result a die.
+  Engine::Event<RollResults> OnAllDiceSettled;
+
+  void Destroyed() override { ClearDice(); }
+
+ private:
+  DiceController& MakeDice();
+  void ThrowDiceTowardCenter(DiceController& dice, int index);
+  Engine::Vec3 CalculateOffScreenSpawnPosition(int index) const;
+  Engine::Vec3 CalculateThrowDirection(Engine::Vec3 spawnPosition) const;
+  Engine::Vec3 CalculateTorqueDirection() const;
+  void Throw(const std::vector<DiceController*>& thrown);
+  Engine::Routine FollowRoll();
+  Engine::Routine ShowSides();
+  bool IsAnyDice(bool (*is)(DiceController&)) const;
+  void BringToRest();
+  void AnnounceResults();
+  void HandleSettled(DiceController&);
+
+  std::vector<DiceController*> activeDice;
+  Engine::RoutineHandle roll;
+};
+
+}  // namespace DiceGame

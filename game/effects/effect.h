@@ -1,0 +1,65 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
+#include "game/faces/dice_roll_result.h"
+#include "game/faces/effect_description_formatter.h"
+#include "game/faces/effect_log_formatter.h"
+
+// What the files of this folder share. Each ends with `template EffectPtr MakeEffect<ItsClass>();`.
+namespace DiceGame {
+
+using namespace EffectDescriptionFormatter;
+using fmt::format;
+
+using EffectPtr = std::unique_ptr<DiceFaceEffect>;
+template <class Effect>
+EffectPtr MakeEffect() {
+  return std::make_unique<Effect>();
+}
+
+// For rules whose face may be worth nothing by itself.
+class EffectWithSelfValue : public DiceFaceEffect {
+ public:
+  using DiceFaceEffect::DiceFaceEffect;
+  int CalculatePoints(const DiceRollResult& result, RollResults) const override {
+    return includeSelfValue ? GetEffectiveCoinValue(result) : 0;
+  }
+
+ protected:
+  bool includeSelfValue = Bind(&includeSelfValue, "includeSelfValue", true);
+};
+
+// How many of the roll's other faces qualify.
+template <class Qualifies>
+int CountOthers(const DiceRollResult& own, RollResults allResults, Qualifies qualifies) {
+  int count = 0;
+  for (const DiceRollResult& other : allResults)
+    if (other.landedFace && !IsSameInstance(other, own) && qualifies(*other.landedFace)) ++count;
+  return count;
+}
+
+inline int CountOthersOfKind(const DiceRollResult& own, RollResults allResults) {
+  if (!own.landedFace) return 0;
+  return CountOthers(own, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*own.landedFace); });
+}
+
+inline bool Contains(const std::vector<const DiceFaceData*>& faces, const DiceFaceData& face) {
+  return std::ranges::any_of(faces, [&](const DiceFaceData* listed) { return listed->IsSameKind(face); });
+}
+
+// The described face's linked name, or other words for a rule that stands alone.
+inline std::string NameOr(const DiceFaceData* face, std::string_view otherwise) {
+  return face && !face->title.empty() ? LinkedFaceName(face) : Bold(otherwise);
+}
+
+// "1 match", "2 matches".
+inline std::string Matches(int count) { return format("{} match{}", count, count == 1 ? "" : "es"); }
+inline std::string Pairs(int count) { return format("{} pair{}", count, count == 1 ? "" : "s"); }
+
+// A multiplier in plain text: 0.5, 2.
+inline std::string Short(float multiplier) { return Engine::Trimmed(multiplier, 1); }
+
+}  // namespace DiceGame

@@ -1,0 +1,54 @@
+#include "game/effects/effect.h"
+#include "game/run/loan_shark_system.h"
+
+namespace DiceGame {
+
+// A multiplier in the last round before a debt is due.
+class FinalRoundMultiplierEffect final : public EffectWithSelfValue {
+ public:
+  FinalRoundMultiplierEffect() : EffectWithSelfValue("Clutch") {}
+
+  float CalculateMultiplierBonus(const DiceRollResult&, RollResults) const override {
+    return IsFinalRound() ? Bonus() : 0;
+  }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    if (IsFinalRound())
+      Notify(instance, NotificationType::Multiplier, format("Final round! +{}x Multi", Engine::Fixed(Bonus(), 1)));
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(FormatMultiplier(Bonus()) + " on " + Bold("final round"));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    auto* shark = LoanSharkSystem::Instance();
+    if (!shark) return "Activates on final round";
+    if (IsFinalRound()) return format("⚡ FINAL ROUND: +{}x multi active!", Engine::Fixed(Bonus(), 1));
+    return format("Activates on final round ({} rounds remaining)", shark->GetRoundsRemaining());
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    auto* shark = LoanSharkSystem::Instance();
+    if (!shark || !result.faceInstance) return "";
+    if (IsFinalRound()) return format("Final round! (+{}x Multi)", Engine::Fixed(Bonus(), 1));
+    return format("Not final round ({} left)", shark->GetRoundsRemaining());
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(Bonus() * 7.5f * 0.25f); }
+
+ private:
+  // While a roll is scored its own round still counts as remaining.
+  static bool IsFinalRound() {
+    auto* shark = LoanSharkSystem::Instance();
+    return shark && shark->GetRoundsRemaining() == 1;
+  }
+  float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
+  std::string PreviewEffect() const override {
+    return format("Final round! +{}x multi", Engine::Fixed(Bonus(), 1));
+  }
+
+  float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.1));
+  float minMultiplierBonus = Bind(&minMultiplierBonus, "minMultiplierBonus", 0.5f, Engine::AtLeast(0.1));
+};
+
+template EffectPtr MakeEffect<FinalRoundMultiplierEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,78 @@
+#include "engine/base/random.h"
+#include "game/effects/effect.h"
+
+namespace DiceGame {
+
+// Adds a multiplier, and after each roll takes coin value from another selected face for good.
+class GreedEffect final : public EffectWithSelfValue {
+ public:
+  GreedEffect() : EffectWithSelfValue("Greed") {}
+
+  float CalculateMultiplierBonus(const DiceRollResult&, RollResults) const override { return baseMultiplier; }
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
+    std::vector<FaceInstancePtr> victims = FindVictims(instance, allResults);
+    if (victims.empty()) {
+      instance.SetState("lastDrainCount", 0);
+      Notify(instance, NotificationType::Passive, EffectLogFormatter::FormatNoTargets("drain"));
+      return;
+    }
+    DiceFaceInstance& victim = *victims[Engine::RulesRandom().Range(0, static_cast<int>(victims.size()))];
+    int drained = std::min(drainAmountPerFace, ValueOf(victim));
+    // The only bonus that may fall below 0: the victim's own coins are eaten, too.
+    victim.SetState(PERMANENT_COIN_VALUE_BONUS_KEY, GetPermanentCoinValueBonus(&victim) - drained);
+    int gained = Engine::Round(gainMultiplier * static_cast<float>(drained));
+    AddPermanentCoinValueBonus(instance, gained);
+
+    instance.SetState("totalDrained", instance.GetState("totalDrained", 0) + drained);
+    instance.SetState("totalVictims", instance.GetState("totalVictims", 0) + 1);
+    instance.SetState("lastDrainCount", drained);
+    Notify(instance, NotificationType::Passive, EffectLogFormatter::FormatDrain(victim.Title(), gained));
+  }
+  int GetProcessingPriority() const override { return 12; }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    std::string text = baseMultiplier > 0 ? format("+{}x multi, plus ", Short(baseMultiplier)) : "";
+    text += format("Steals ${} from a random other selected face and gains ", drainAmountPerFace);
+    text += gainMultiplier == 1 ? "it" : FormatCoins(Gain());
+    return BuildDescription(text.append(PermanentMarker));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    int bonus = GetPermanentCoinValueBonus(&instance);
+    int drained = instance.GetState("totalDrained", 0);
+    int victims = instance.GetState("totalVictims", 0);
+    int last = instance.GetState("lastDrainCount", 0);
+    if (bonus == 0 && drained == 0) return "No drains yet";
+    std::vector<std::string> parts;
+    if (bonus > 0) parts.push_back(format("Total gained: +${}", bonus));
+    if (drained > 0) parts.push_back(format("Drained: ${} from {} face{}", drained, victims, victims == 1 ? "" : "s"));
+    if (last > 0) parts.push_back(format("Last: ${}", last));
+    return format("{}", fmt::join(parts, " | "));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(25 * baseMultiplier) + 5 * Gain(); }
+
+ private:
+  static int ValueOf(const DiceFaceInstance& face) { return face.FaceData().GetEffectiveCoinValue(&face); }
+
+  static std::vector<FaceInstancePtr> FindVictims(const DiceFaceInstance& greedy, RollResults allResults) {
+    std::vector<FaceInstancePtr> victims;
+    for (const DiceRollResult& result : allResults) {
+      const FaceInstancePtr& face = result.faceInstance;
+      if (face && !face->IsProtected() && !face->FaceData().IsSameKind(greedy.FaceData()) && ValueOf(*face) > 0)
+        victims.push_back(face);
+    }
+    return victims;
+  }
+  int Gain() const { return Engine::Round(gainMultiplier * static_cast<float>(drainAmountPerFace)); }
+  std::string PreviewEffect() const override { return EffectLogFormatter::FormatDrain("Target Face", Gain()); }
+
+  float baseMultiplier = Bind(&baseMultiplier, "baseMultiplier", 0.5f, Engine::AtLeast(0));
+  int drainAmountPerFace = Bind(&drainAmountPerFace, "drainAmountPerFace", 1, Engine::AtLeast(1));
+  // What the face gains of each coin it takes.
+  float gainMultiplier = Bind(&gainMultiplier, "gainMultiplier", 1, Engine::AtLeast(0.1));
+};
+
+template EffectPtr MakeEffect<GreedEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,33 @@
+#include "game/effects/coins_for_others.h"
+
+namespace DiceGame {
+
+// Coins for each other selected face of the same kind.
+class MatchEffect final : public CoinsForOthersEffect {
+ public:
+  MatchEffect() : CoinsForOthersEffect("Match") {}
+
+  std::string GenerateDescription(const DiceFaceData* face) const override {
+    return BuildDescription(FormatCoins(bonusPerMatch) + " " + PerOtherFaceSelected(NameOr(face, "matching face")));
+  }
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int bonus,
+                                     float) const override {
+    int matches = CountPaid(result, allResults);
+    return matches > 0 ? format("+${} ({})", bonus, Matches(matches)) : format("+${}", bonus);
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return bonusPerMatch; }
+  bool HasComboWith(const DiceFaceData&) const override { return true; }
+
+ private:
+  int CountPaid(const DiceRollResult& own, RollResults allResults) const override {
+    return CountOthersOfKind(own, allResults);
+  }
+  int CoinsEach() const override { return bonusPerMatch; }
+  std::string PreviewEffect() const override { return format("+${} (2 matches)", 2 * bonusPerMatch); }
+
+  int bonusPerMatch = Bind(&bonusPerMatch, "bonusPerMatch", 1);
+};
+
+template EffectPtr MakeEffect<MatchEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,57 @@
+#include "game/effects/coins_for_others.h"
+
+namespace DiceGame {
+
+// Coins when any of the listed partners is selected too, once or for each of them.
+class PairOrEffect final : public CoinsForOthersEffect {
+ public:
+  PairOrEffect() : CoinsForOthersEffect("Pair") {}
+
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    if (pairFaces.empty()) return BuildDescription("No pair faces configured");
+    return BuildDescription(FormatCoins(bonusCoins) + (bonusPerMatch ? " per " : " with ") + PartnerNames());
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
+    std::string text = CoinsForOthersEffect::GetBreakdownText(result, allResults);
+    if (bonusPerMatch || text.empty() || CountPaid(result, allResults) == 0) return text;
+    return format("+${} (pair active)", result.points - GetEffectiveCoinValue(result));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return pairFaces.empty() ? "" : format("Activates with {} different face type(s)", pairFaces.size());
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(bonusCoins * 0.4f); }
+  bool HasComboWith(const DiceFaceData& otherFace) const override { return Contains(pairFaces, otherFace); }
+  std::string FindFault() const override {
+    return pairFaces.empty() ? "[PairOrEffect] No pair faces configured!" : "";
+  }
+
+ private:
+  int CountPaid(const DiceRollResult& own, RollResults allResults) const override {
+    int partners =
+        CountOthers(own, allResults, [&](const DiceFaceData& other) { return Contains(pairFaces, other); });
+    return bonusPerMatch ? partners : std::min(partners, 1);
+  }
+  int CoinsEach() const override { return bonusCoins; }
+  std::string PreviewEffect() const override {
+    return format("+${} ({})", bonusCoins, bonusPerMatch ? "1 match" : "pair active");
+  }
+
+  // "A", "A or B", "A, B, or C".
+  std::string PartnerNames() const {
+    std::string names;
+    for (size_t i = 0; i < pairFaces.size(); ++i) {
+      bool isLast = i + 1 == pairFaces.size();
+      if (i > 0) names += !isLast ? ", " : pairFaces.size() == 2 ? " or " : ", or ";
+      names += LinkedFaceName(pairFaces[i]);
+    }
+    return names;
+  }
+
+  std::vector<const DiceFaceData*> pairFaces = Bind(&pairFaces, "pairFaces");
+  int bonusCoins = Bind(&bonusCoins, "bonusCoins", 3, Engine::AtLeast(1));
+  bool bonusPerMatch = Bind(&bonusPerMatch, "bonusPerMatch", false);
+};
+
+template EffectPtr MakeEffect<PairOrEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,63 @@
+#include "game/effects/effect.h"
+
+namespace DiceGame {
+
+// A multiplier when two other selected faces match each other.
+class WildcardEffect final : public EffectWithSelfValue {
+ public:
+  WildcardEffect() : EffectWithSelfValue("Wildcard") {}
+
+  float CalculateMultiplierBonus(const DiceRollResult& result, RollResults allResults) const override {
+    return result.landedFace && FindPair(result, allResults) ? multiplierBonus : 0;
+  }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
+    const DiceFaceData* pair = FindPair(result, allResults);
+    if (!pair) return;
+    int count = CountKind(*pair, result, allResults);
+    Notify(instance, NotificationType::Multiplier, "Wildcard",
+           format("+{}x multi with {} {}", Short(multiplierBonus), count, pair->title));
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(FormatMultiplier(multiplierBonus) + " when selected with " + Bold("2 other matching faces"));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format("⭐ +{}x multi with 2+ matching faces", Short(multiplierBonus));
+  }
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
+    return FindPair(result, allResults) ? format("Wildcard! +{}x multi (matching pair)", Short(multiplierBonus))
+                                        : format("Wildcard: +{}x multi if matching pair", Short(multiplierBonus));
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
+    if (!result.landedFace) return "";
+    return FindPair(result, allResults) ? format("+{}x multi (matching pair!)", Short(multiplierBonus))
+                                        : "No matching pair";
+  }
+  int GetPowerBonus(const DiceFaceData& face) const override {
+    int coins = includeSelfValue && face.coinValue > 0 ? face.coinValue : 3;
+    return Engine::Round((multiplierBonus - 1) * static_cast<float>(coins));
+  }
+  bool HasComboWith(const DiceFaceData&) const override { return true; }
+
+ private:
+  static int CountKind(const DiceFaceData& kind, const DiceRollResult& own, RollResults allResults) {
+    return CountOthers(own, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(kind); });
+  }
+  // The first kind of which two others landed.
+  static const DiceFaceData* FindPair(const DiceRollResult& own, RollResults allResults) {
+    for (const DiceRollResult& other : allResults)
+      if (other.landedFace && !IsSameInstance(other, own) && CountKind(*other.landedFace, own, allResults) > 1)
+        return other.landedFace;
+    return nullptr;
+  }
+  std::string PreviewEffect() const override {
+    return format("Wildcard! +{0}x multi (matching pair) +{0}x multi", Short(multiplierBonus));
+  }
+
+  float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 2, Engine::AtLeast(1));
+};
+
+template EffectPtr MakeEffect<WildcardEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// The phrase book of the notices that faces give while they work. Short and plain: the face's name stands before them.
+namespace DiceGame::EffectLogFormatter {
+
+std::string FormatPermanentGain(int amount);
+std::string FormatPipGain(int amount);
+std::string FormatDrain(std::string_view targetName, int amount);
+std::string FormatNoTargets(std::string_view action);
+
+}  // namespace DiceGame::EffectLogFormatter

@@ -1,0 +1,95 @@
+#include "game/run/rotation_tracker.h"
+
+#include <algorithm>
+
+#include "game/dice/dice_roll_system.h"
+
+namespace DiceGame {
+
+namespace {
+
+bool IsSide(int sideIndex) { return sideIndex >= 0 && sideIndex < DICE_SIDE_COUNT; }
+
+}  // namespace
+
+void RotationTracker::Activated() {
+  if (auto* dice = DiceRollSystem::Instance())
+    dice->OnDiceLanded.Subscribe(this, [this](DiceInstanceData& die, int side) { RecordOriginalLanding(&die, side); });
+}
+
+void RotationTracker::Deactivated() {
+  if (auto* dice = DiceRollSystem::Instance()) dice->OnDiceLanded.Unsubscribe(this);
+}
+
+void RotationTracker::ResetForNewTurn() {
+  turns.clear();
+  OnPicksChanged.Raise();
+}
+
+void RotationTracker::RecordOriginalLanding(DiceInstanceData* dice, int sideIndex) {
+  if (!dice || !IsSide(sideIndex)) return;
+  Turn& turn = Of(dice);
+  turn.landed = sideIndex;
+  turn.picked = NoSide;
+}
+
+void RotationTracker::PickSide(DiceInstanceData* dice, int sideIndex) {
+  if (!dice) return;
+  Of(dice).picked = IsSide(sideIndex) ? sideIndex : NoSide;
+  OnPicksChanged.Raise();
+}
+
+void RotationTracker::MarkDiceAsRotated(DiceInstanceData* dice) {
+  if (!dice) return;
+  Of(dice).isRotated = true;
+  OnPicksChanged.Raise();
+}
+
+int RotationTracker::GetPickedSide(const DiceInstanceData* dice) const {
+  const Turn* turn = Find(dice);
+  return turn ? turn->picked : NoSide;
+}
+
+bool RotationTracker::WasDiceRotated(const DiceInstanceData* dice) const {
+  const Turn* turn = Find(dice);
+  return turn && turn->isRotated;
+}
+
+bool RotationTracker::WillDiceBeRotated(const DiceInstanceData* dice) const {
+  const Turn* turn = Find(dice);
+  return turn && turn->WillBeRotated();
+}
+
+int RotationTracker::GetTotalRotationCount() const {
+  return static_cast<int>(std::ranges::count_if(turns, &Turn::WillBeRotated));
+}
+
+std::vector<DiceInstanceData*> RotationTracker::GetRotatedDiceList() const {
+  std::vector<DiceInstanceData*> rotated;
+  for (const Turn& turn : turns)
+    if (turn.isRotated && turn.dice) rotated.push_back(turn.dice.Get());
+  return rotated;
+}
+
+bool RotationTracker::DidDiceLandOnFaceNaturally(const DiceInstanceData* dice, int sideIndex) const {
+  const Turn* turn = Find(dice);
+  return turn && turn->landed != NoSide && turn->landed == sideIndex;
+}
+
+bool RotationTracker::Turn::WillBeRotated() const {
+  if (!dice) return false;
+  return isRotated || (picked != NoSide && landed != NoSide && picked != landed);
+}
+
+const RotationTracker::Turn* RotationTracker::Find(const DiceInstanceData* dice) const {
+  if (!dice) return nullptr;
+  auto found = std::ranges::find_if(turns, [dice](const Turn& turn) { return turn.dice == dice; });
+  return found == turns.end() ? nullptr : &*found;
+}
+
+RotationTracker::Turn& RotationTracker::Of(DiceInstanceData* dice) {
+  if (const Turn* turn = Find(dice)) return const_cast<Turn&>(*turn);
+  return turns.emplace_back(Turn{dice});
+}
+
+}  // namespace DiceGame

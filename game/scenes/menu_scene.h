@@ -1,0 +1,7 @@
+#pragma once
+
+namespace DiceGame {
+
+void BuildMenuScene();
+
+}  // namespace DiceGame

@@ -1,0 +1,23 @@
+#include "game/scenes/scenes.h"
+
+#include "engine/objects/world.h"
+#include "game/flow/bootstrap_manager.h"
+#include "game/flow/scene_loader.h"
+#include "game/scenes/menu_scene.h"
+#include "game/scenes/table_scene.h"
+
+namespace DiceGame {
+
+void AddScenes() {
+  auto& world = Engine::World::Current();
+  world.AddScene(SceneLoader::SceneNames::Bootstrap, [&world] { world.Create("Bootstrap").Add<BootstrapManager>(); });
+  world.AddScene(SceneLoader::SceneNames::Menu, BuildMenuScene);
+  world.AddScene(SceneLoader::SceneNames::Game, BuildTableScene);
+}
+
+void BeginAtTheStart() {
+  AddScenes();
+  Engine::World::Current().LoadScene(SceneLoader::SceneNames::Bootstrap);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace DiceGame {
+
+// Tells the world all scenes of the game.
+void AddScenes();
+
+// What a started program does: the systems that live as long as it, then the menu.
+void BeginAtTheStart();
+
+}  // namespace DiceGame

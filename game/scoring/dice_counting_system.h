@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/objects/single.h"
+#include "game/faces/dice_roll_result.h"
+
+namespace DiceGame {
+
+// Makes a die jump and flash while its face is counted, the higher the more coins it brings.
+class DiceCountingSystem : public Engine::Single<DiceCountingSystem> {
+ public:
+  void HighlightDiceFace(const DiceRollResult& result);
+  // 1 for up to 15 coins, 1.3 for 50, 1.8 from 100 on.
+  static float CalculateIntensityMultiplier(int scorePoints);
+};
+
+}  // namespace DiceGame

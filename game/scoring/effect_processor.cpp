@@ -1,0 +1,51 @@
+#include "game/scoring/effect_processor.h"
+
+#include "game/faces/effect_context.h"
+#include "game/faces/effect_guard.h"
+#include "game/faces/face_application_system.h"
+
+namespace DiceGame {
+
+namespace {
+
+void RunHooks(const FaceInstancePtr& face, const DiceRollResult* result, RollResults results) {
+  const DiceFaceEffect& effect = *face->Effect();
+  GuardEffect(*face, "OnTurnStart", [&] { effect.OnTurnStart(*face); });
+  if (result)
+    GuardEffect(*face, "OnLanded", [&] { effect.OnLanded(*face, *result, results); });
+  else
+    GuardEffect(*face, "OnNotLanded", [&] { effect.OnNotLanded(*face); });
+  GuardEffect(*face, "OnTurnEnd", [&] { effect.OnTurnEnd(*face); });
+}
+
+}  // namespace
+
+void EffectProcessor::ProcessTurnEffects(RollResults results, int turnNumber) {
+  auto* placing = FaceApplicationSystem::Instance();
+  if (!placing || results.empty()) return;
+  const EffectContext turn(results, placing->GetAllDice(), turnNumber);
+
+  std::vector<FaceInstancePtr> faces;
+  ForEachPlacedFace(turn.allDice, [&](const FaceInstancePtr& face, DiceInstanceData&, int) { faces.push_back(face); });
+  for (const FaceInstancePtr& face : faces) {
+    face->IncrementTurns();
+    if (const DiceRollResult* result = turn.FindResult(*face)) {
+      face->RecordLanded();
+      OnFaceLanded.Raise(face, *result, results);
+    } else {
+      face->RecordNotLanded();
+    }
+  }
+
+  std::erase_if(faces, [](const FaceInstancePtr& face) { return !face->Effect(); });
+  std::ranges::stable_sort(faces, std::greater(), [](const FaceInstancePtr& face) {
+    return face->Effect()->GetProcessingPriority();
+  });
+  for (const FaceInstancePtr& face : faces) {
+    const DiceRollResult* result = turn.FindResult(*face);
+    if (result && face->Effect()->GainsUse(*result)) face->IncrementUse();
+    RunHooks(face, result, results);
+  }
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,53 @@
+#include "game/scoring/face_transformation_vfx.h"
+
+#include "game/dice/dice_face_renderer.h"
+#include "game/presentation/sound_manager.h"
+#include "game/scoring/face_evolution_system.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+namespace {
+
+// Beyond 1: they glow.
+constexpr Color EvolutionFlash{2, 1.68f, 0, 1};
+constexpr Color DestructionFlash{2, 2, 0, 1};
+// Seconds.
+constexpr float EvolutionDuration = 0.8f, DestructionDuration = 0.6f;
+
+void Flash(DiceInstanceData& dice, int sideIndex, Color color, float seconds) {
+  if (auto* faces = dice.GetObject().GetInChildren<DiceFaceRenderer>()) faces->Flash(sideIndex, color, seconds);
+}
+
+}  // namespace
+
+void FaceTransformationVFX::PlayEvolutionEffect(DiceInstanceData& dice, int sideIndex) {
+  Flash(dice, sideIndex, EvolutionFlash, EvolutionDuration);
+  if (auto* sounds = SoundManager::Instance()) sounds->PlayFaceEvolutionSound();
+}
+
+void FaceTransformationVFX::PlayDestructionEffect(DiceInstanceData& dice, int sideIndex) {
+  Flash(dice, sideIndex, DestructionFlash, DestructionDuration);
+  if (auto* sounds = SoundManager::Instance()) sounds->PlayFaceBreakSound();
+}
+
+void FaceTransformationVFX::Activated() {
+  auto* evolution = FaceEvolutionSystem::Instance();
+  if (!evolution) return;
+  evolution->OnFaceEvolved.Subscribe(this, [this](DiceInstanceData& dice, int side, const auto&, const auto&) {
+    PlayEvolutionEffect(dice, side);
+  });
+  evolution->OnFaceBroke.Subscribe(this, [this](DiceInstanceData& dice, int side, const auto&) {
+    PlayDestructionEffect(dice, side);
+  });
+}
+
+void FaceTransformationVFX::Deactivated() {
+  if (auto* evolution = FaceEvolutionSystem::Instance()) {
+    evolution->OnFaceEvolved.Unsubscribe(this);
+    evolution->OnFaceBroke.Unsubscribe(this);
+  }
+}
+
+}  // namespace DiceGame

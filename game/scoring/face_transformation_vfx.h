@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/single.h"
+#include "game/faces/dice_instance_data.h"
+
+namespace DiceGame {
+
+// Flashes the side of a die whose face evolves or breaks, and lets it be heard.
+class FaceTransformationVFX : public Engine::Single<FaceTransformationVFX> {
+ public:
+  // For effects that transform faces themselves.
+  void PlayEvolutionEffect(DiceInstanceData& dice, int sideIndex);
+  void PlayDestructionEffect(DiceInstanceData& dice, int sideIndex);
+
+  void Activated() override;
+  void Deactivated() override;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,93 @@
+#include "game/scoring/roll_scoring.h"
+
+#include "engine/base/numbers.h"
+#include "game/faces/chance_effect.h"
+#include "game/faces/effect_guard.h"
+#include "game/faces/face_application_system.h"
+#include "game/run/score_system.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+namespace {
+
+// Faces that share their kind with at least one other landed face.
+int CountMatchingFaces(RollResults results) {
+  return static_cast<int>(std::ranges::count_if(results, [&](const DiceRollResult& result) {
+    return result.landedFace && std::ranges::any_of(results, [&](const DiceRollResult& other) {
+             return &other != &result && other.landedFace && other.landedFace->IsSameKind(*result.landedFace);
+           });
+  }));
+}
+
+float MultiplierOf(const DiceRollResult& result, RollResults results) {
+  const DiceFaceEffect* effect = result.faceInstance ? result.faceInstance->Effect() : nullptr;
+  float multiplier = 0;
+  if (effect && CountsNow(result))
+    GuardEffect(*result.faceInstance, "CalculateMultiplierBonus",
+                [&] { multiplier = effect->CalculateMultiplierBonus(result, results); });
+  return multiplier;
+}
+
+}  // namespace
+
+void RollTotals::Add(int points, float multiplier) {
+  basePoints = SaturatingAdd(basePoints, points);
+  multiplierSum += std::max(0.0f, multiplier);
+}
+
+int RollTotals::Score() const { return RollScore(basePoints, multiplierSum); }
+
+bool CountsNow(const DiceRollResult& result) {
+  if (!result.hasUnresolvedChance) return true;
+  const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
+  return !chance || chance->HasDeterministicValueDespiteChance();
+}
+
+std::vector<ActivePassiveEffect> CollectPassiveEffects(std::span<DiceInstanceData* const> allDice,
+                                                       RollResults results) {
+  std::vector<ActivePassiveEffect> active;
+  const PassiveRoll roll{allDice, CountMatchingFaces(results)};
+  ForEachPlacedFace(allDice, [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
+    const int bonus = face->Effect() ? face->Effect()->GetPassiveBonus(*face, roll) : 0;
+    if (bonus > 0) active.push_back({face, bonus});
+  });
+  return active;
+}
+
+void ScoreFace(std::span<DiceRollResult> results, size_t index, Chances chances) {
+  DiceRollResult& result = results[index];
+  if (!result.faceInstance) return;
+  const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
+  result.hasUnresolvedChance = chance && chances == Chances::LeaveOpen;
+  result.points = 0;
+  GuardEffect(*result.faceInstance, "CalculatePoints", [&] {
+    if (chance && chances == Chances::Draw) chance->ResolveChance(*result.faceInstance, result, results);
+    if (CountsNow(result)) result.points = result.landedFace->GetPoints(result, results);
+  });
+  result.multiplier = MultiplierOf(result, results);
+}
+
+float RecalculateMultipliers(std::span<DiceRollResult> results) {
+  float sum = 0;
+  for (DiceRollResult& result : results) {
+    result.multiplier = MultiplierOf(result, results);
+    sum += std::max(0.0f, result.multiplier);
+  }
+  return sum;
+}
+
+RollTotals ScoreRoll(std::span<DiceRollResult> results, const std::vector<ActivePassiveEffect>& passives,
+                     Chances chances) {
+  RollTotals totals;
+  for (const ActivePassiveEffect& passive : passives) totals.Add(passive.bonusAmount, 0);
+  for (size_t i = 0; i < results.size(); ++i) {
+    ScoreFace(results, i, chances);
+    totals.Add(results[i].points, results[i].multiplier);
+  }
+  totals.multiplierSum = RecalculateMultipliers(results);
+  return totals;
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,115 @@
+#include "game/scoring/score_breakdown_formatter.h"
+
+#include "engine/base/numbers.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+namespace {
+
+const char* Branch(bool isLast) { return isLast ? "└─" : "├─"; }
+
+// Names are cut so that a line stays a line.
+std::string Cut(const std::string& name, size_t longest, size_t kept) {
+  size_t length = 0, end = name.size();
+  for (size_t i = 0; i < name.size(); ++i) {
+    if ((name[i] & 0xC0) == 0x80) continue;
+    if (length++ == kept) end = i;
+  }
+  return length > longest ? name.substr(0, end) + "..." : name;
+}
+
+std::string TimesText(int count) { return count > 1 ? fmt::format(" <color=#CCCCCC>x{}</color>", count) : ""; }
+
+int TotalBonuses(const ScoreBreakdownData& data) {
+  int total = 0;
+  for (const BonusContribution& bonus : data.bonuses) total += bonus.totalBonus;
+  return total;
+}
+
+// Writes the tree section by section; each section must know what still follows, to close its last branch.
+class Tree {
+ public:
+  Tree(const ScoreBreakdownData& data, bool showDetailed) : data(data) {
+    for (const ChanceEffectInfo& chance : data.unresolvedChanceEffects)
+      (chance.isMultiplier ? multiplierChances : coinChances).push_back(&chance);
+    WritePoints(showDetailed);
+    if (hasMultiplier) WriteMultiplier();
+    if (hasCosts) WriteCosts();
+  }
+
+  std::string text;
+
+ private:
+  template <class... Args>
+  void Line(fmt::format_string<Args...> format, Args&&... args) {
+    if (!text.empty()) text += '\n';
+    text += fmt::format(format, std::forward<Args>(args)...);
+  }
+
+  void Chance(const ChanceEffectInfo& chance, bool isLast) {
+    Line("{} {}: <color=#FFAA00>{}</color>{}", Branch(isLast), Cut(chance.effectName, 12, 10),
+         chance.chanceDescription.empty() ? "???" : chance.chanceDescription, TimesText(chance.count));
+  }
+
+  void WritePoints(bool showDetailed) {
+    const bool hasBonuses = TotalBonuses(data) > 0;
+    const bool endsHere = data.unresolvedChanceEffects.empty() && !hasCosts && !hasMultiplier;
+    Line("<color=#FFFFFF><b>POINTS</b></color>");
+    Line("{} Base: <color=#FFFFFF>{}</color>", Branch(endsHere && !hasBonuses), data.basePoints);
+    if (showDetailed) WriteDice(endsHere && !hasBonuses);
+    if (hasBonuses) WriteBonuses(endsHere);
+    for (const ChanceEffectInfo* chance : coinChances)
+      Chance(*chance, chance == coinChances.back() && !hasCosts && !hasMultiplier);
+  }
+
+  void WriteDice(bool endsHere) {
+    for (const DiceContribution& die : data.diceContributions) {
+      if (die.hasUnresolvedChance && !die.hasDeterministicValue) continue;
+      Line("  {} {}: <color=#FFFFFF>${}</color>{}", Branch(endsHere && &die == &data.diceContributions.back()),
+           die.effectName, die.baseValue, die.hasUnresolvedChance ? " <color=#FFAA00>(chance)</color>" : "");
+    }
+  }
+
+  void WriteBonuses(bool endsHere) {
+    std::vector<const BonusContribution*> shown;
+    for (const BonusContribution& bonus : data.bonuses)
+      if (bonus.totalBonus > 0 || !bonus.chanceDescription.empty()) shown.push_back(&bonus);
+    for (const BonusContribution* bonus : shown) {
+      const bool isChance = !bonus->chanceDescription.empty();
+      Line("{} {}: <color=#{}>{}</color>{}", Branch(endsHere && bonus == shown.back()), Cut(bonus->effectName, 12, 10),
+           isChance ? "FFAA00" : "FFD700",
+           isChance ? bonus->chanceDescription : fmt::format("+{}", bonus->totalBonus), TimesText(bonus->count));
+    }
+  }
+
+  void WriteMultiplier() {
+    size_t left = data.multipliers.size() + multiplierChances.size();
+    Line("\n<color=#FF4444><b>MULTIPLIER</b></color>");
+    for (const MultiplierContribution& multiplier : data.multipliers)
+      Line("{} +{}x <color=#FF4444>{}</color>{}", Branch(--left == 0 && !hasCosts), Trimmed(multiplier.value, 1),
+           Cut(multiplier.description, 15, 13), TimesText(multiplier.count));
+    for (const ChanceEffectInfo* chance : multiplierChances) Chance(*chance, --left == 0 && !hasCosts);
+  }
+
+  void WriteCosts() {
+    Line("\n<color=#FF6B6B><b>COSTS</b></color>");
+    for (const CostContribution& cost : data.costs)
+      Line("{} {}: <color=#FF6B6B>-{}</color>", Branch(&cost == &data.costs.back()), Cut(cost.name, 15, 12),
+           cost.amount);
+  }
+
+  const ScoreBreakdownData& data;
+  std::vector<const ChanceEffectInfo*> coinChances, multiplierChances;
+  const bool hasMultiplier = data.totalMultiplier > 0 || !data.multipliers.empty();
+  const bool hasCosts = !data.costs.empty();
+};
+
+}  // namespace
+
+std::string FormatBreakdown(const ScoreBreakdownData& data, bool showDetailed) {
+  return Tree(data, showDetailed).text;
+}
+
+}  // namespace DiceGame

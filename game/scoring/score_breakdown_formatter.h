@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "game/scoring/score_breakdown_data.h"
+
+namespace DiceGame {
+
+// The breakdown as a tree in rich text: points, multiplier, costs. Detailed, with a line for each die.
+std::string FormatBreakdown(const ScoreBreakdownData& data, bool showDetailed);
+
+}  // namespace DiceGame

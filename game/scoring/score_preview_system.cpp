@@ -1,0 +1,91 @@
+#include "game/scoring/score_preview_system.h"
+
+#include "game/faces/face_application_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/rotation_tracker.h"
+#include "game/scoring/landed_faces.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+namespace {
+
+int RotationCost() { return RotationTracker::Instance() ? RotationTracker::Instance()->GetRotationCost() : 0; }
+
+void PredictUses(DiceRollResult& result) {
+  if (!result.faceInstance) return;
+  const DiceFaceInstance& face = *result.faceInstance;
+  const bool gains = face.Effect() && face.Effect()->GainsUse(result);
+  result.predictedUsesAfterTurn = std::min(face.CurrentUses() + gains, face.MaxUses());
+}
+
+bool AreDiceVisible() {
+  auto* faces = FaceApplicationSystem::Instance();
+  return faces && std::ranges::any_of(faces->GetAllDice(), [](DiceInstanceData* dice) { return dice->IsActive(); });
+}
+
+}  // namespace
+
+ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
+  ScorePreview preview;
+  preview.results = std::move(results);
+  if (auto* faces = FaceApplicationSystem::Instance())
+    preview.passives = CollectPassiveEffects(faces->GetAllDice(), preview.results);
+  preview.totals = ScoreRoll(preview.results, preview.passives, Chances::LeaveOpen);
+  preview.finalScore = std::max(0, preview.totals.Score() - RotationCost());
+  std::ranges::for_each(preview.results, PredictUses);
+  return preview;
+}
+
+void ScorePreviewSystem::Activated() {
+  const auto recalculate = [this](auto&&...) { ForceRecalculate(); };
+  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Subscribe(this, &ScorePreviewSystem::HandleStateChanged);
+  if (auto* picks = RotationTracker::Instance()) picks->OnPicksChanged.Subscribe(this, recalculate);
+  if (auto* loanShark = LoanSharkSystem::Instance()) loanShark->OnRoundsRemainingChanged.Subscribe(this, recalculate);
+  if (auto* faces = FaceApplicationSystem::Instance()) {
+    faces->OnFaceApplied.Subscribe(this, recalculate);
+    faces->OnFaceRemoved.Subscribe(this, recalculate);
+  }
+}
+
+void ScorePreviewSystem::Deactivated() {
+  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Unsubscribe(this);
+  if (auto* picks = RotationTracker::Instance()) picks->OnPicksChanged.Unsubscribe(this);
+  if (auto* loanShark = LoanSharkSystem::Instance()) loanShark->OnRoundsRemainingChanged.Unsubscribe(this);
+  if (auto* faces = FaceApplicationSystem::Instance()) {
+    faces->OnFaceApplied.Unsubscribe(this);
+    faces->OnFaceRemoved.Unsubscribe(this);
+  }
+}
+
+// A dialog over the choosing of faces counts as choosing too: it ends the preview, and its closing starts a new one.
+void ScorePreviewSystem::HandleStateChanged(GameState state) {
+  if (isPreviewActive)
+    EndPreview();
+  else if (state == GameState::SelectingFace && AreDiceVisible())
+    StartPreview();
+}
+
+void ScorePreviewSystem::StartPreview() {
+  isPreviewActive = true;
+  OnPreviewStarted.Raise();
+  ForceRecalculate();
+}
+
+void ScorePreviewSystem::EndPreview() {
+  isPreviewActive = false;
+  preview = {};
+  OnPreviewEnded.Raise();
+}
+
+void ScorePreviewSystem::ForceRecalculate() {
+  if (!isPreviewActive) return;
+  preview = PreviewRoll(CollectLandedFaces());
+  OnPreviewScoreChanged.Raise(preview);
+  if (!preview.results.empty())
+    OnPreviewBreakdownChanged.Raise(
+        BuildBreakdownData(preview.results, preview.passives, preview.totals.multiplierSum, RotationCost()));
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/objects/single.h"
+#include "game/run/turn_state.h"
+#include "game/scoring/score_breakdown_data.h"
+
+namespace DiceGame {
+
+// What the roll would earn if it were handed in now.
+struct ScorePreview {
+  // Faces whose value waits for a chance count for nothing yet.
+  RollTotals totals;
+  int finalScore = 0;
+  std::vector<DiceRollResult> results;
+  std::vector<ActivePassiveEffect> passives;
+};
+
+// Follows the player while he chooses faces. Changes nothing that counts.
+class ScorePreviewSystem : public Engine::Single<ScorePreviewSystem> {
+ public:
+  const ScorePreview& GetPreview() const { return preview; }
+  int GetPreviewScore() const { return preview.finalScore; }
+  bool IsPreviewActive() const { return isPreviewActive; }
+  void ForceRecalculate();
+
+  Engine::Event<> OnPreviewStarted;
+  Engine::Event<const ScorePreview&> OnPreviewScoreChanged;
+  // Only for a roll with at least one die.
+  Engine::Event<const ScoreBreakdownData&> OnPreviewBreakdownChanged;
+  Engine::Event<> OnPreviewEnded;
+
+  void Activated() override;
+  void Deactivated() override;
+
+ private:
+  void HandleStateChanged(GameState state);
+  void StartPreview();
+  void EndPreview();
+
+  ScorePreview preview;
+  bool isPreviewActive = false;
+};
+
+// The preview of any roll.
+ScorePreview PreviewRoll(std::vector<DiceRollResult> results);
+
+}  // namespace DiceGame

@@ -1,0 +1,83 @@
+#include "game/scoring/sequential_effect_processor.h"
+
+#include "engine/base/numbers.h"
+#include "game/faces/face_application_system.h"
+#include "game/run/rotation_tracker.h"
+#include "game/run/score_system.h"
+#include "game/scoring/dice_counting_system.h"
+#include "game/scoring/score_feedback.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollResult> roll) {
+  if (isProcessing) {
+    Log::Warning("[SequentialEffectProcessor] Already processing effects!");
+    return;
+  }
+  results = std::move(roll);
+  totals = {};
+  scoreBeforeRoll = ScoreSystem::Instance() ? ScoreSystem::Instance()->GetCurrentScore() : 0;
+  if (results.empty())
+    OnSequentialProcessingComplete.Raise(totals, scoreBeforeRoll);
+  else
+    StartRoutine(this, Process());
+}
+
+Routine SequentialEffectProcessor::Process() {
+  isProcessing = true;
+  std::vector<ActivePassiveEffect> passives;
+  if (auto* faces = FaceApplicationSystem::Instance()) passives = CollectPassiveEffects(faces->GetAllDice(), results);
+  for (const ActivePassiveEffect& passive : passives) ProcessPassive(passive);
+  if (!passives.empty()) co_await Seconds(0.1f);
+
+  for (size_t i = 0; i < results.size(); ++i) {
+    if (!results[i].faceInstance) continue;
+    ProcessFace(i);
+    if (i + 1 < results.size()) co_await Seconds(processingDelay);
+  }
+  co_await Seconds(postProcessingDelay);
+  Finish();
+}
+
+void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passive) {
+  totals.Add(passive.bonusAmount, 0);
+  ShowRunningScore();
+  const DiceRollResult result(nullptr, passive.faceInstance, Vec3(0), -1, passive.bonusAmount);
+  OnFaceProcessed.Raise(result, totals, results);
+  PlayScoreFeedback(result);
+}
+
+void SequentialEffectProcessor::ProcessFace(size_t index) {
+  ScoreFace(results, index, Chances::Draw);
+  const DiceRollResult& result = results[index];
+  totals.Add(result.points, result.multiplier);
+  if (auto* counting = DiceCountingSystem::Instance()) counting->HighlightDiceFace(result);
+  OnFaceProcessed.Raise(result, totals, results);
+  ShowRunningScore();
+  PlayScoreFeedback(result);
+}
+
+void SequentialEffectProcessor::Finish() {
+  totals.multiplierSum = RecalculateMultipliers(results);
+  int total = SaturatingAdd(scoreBeforeRoll, totals.Score());
+  const int cost = RotationTracker::Instance() ? RotationTracker::Instance()->GetRotationCost() : 0;
+  if (cost > 0) {
+    // Also out of what the player had before this roll.
+    total = std::max(0, total - cost);
+    Log::Info("[SequentialEffectProcessor] 💰 Applied rotation cost: -{} (final score: {})", cost, total);
+  }
+  if (auto* score = ScoreSystem::Instance()) {
+    score->SetScore(total);
+    score->FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, totals.Score());
+  }
+  isProcessing = false;
+  OnSequentialProcessingComplete.Raise(totals, total);
+}
+
+void SequentialEffectProcessor::ShowRunningScore() {
+  if (auto* score = ScoreSystem::Instance()) score->SetScore(SaturatingAdd(scoreBeforeRoll, totals.Score()));
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/objects/single.h"
+#include "engine/time/routine.h"
+#include "game/scoring/roll_scoring.h"
+
+namespace DiceGame {
+
+// Scores a handed-in roll before the player's eyes: the passive bonuses, then one face after another, then all
+// multipliers once more.
+class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcessor> {
+ public:
+  // Seconds between two faces: more lets the player read each one, and makes every turn longer.
+  float processingDelay = 0.5f;
+  // Seconds between the last face and the totals.
+  float postProcessingDelay = 0.3f;
+
+  // Refused while a roll is being scored. An empty roll is complete at once.
+  void ProcessEffectsSequentially(std::vector<DiceRollResult> roll);
+  bool IsProcessing() const { return isProcessing; }
+  // The last roll, as it was scored.
+  const std::vector<DiceRollResult>& GetResults() const { return results; }
+
+  // Each passive bonus (with a face, but without a die) and each landed face: its result, the totals so far, all
+  // results.
+  Engine::Event<const DiceRollResult&, const RollTotals&, RollResults> OnFaceProcessed;
+  // The totals, and the run's coins with them.
+  Engine::Event<const RollTotals&, int> OnSequentialProcessingComplete;
+
+  void Deactivated() override { isProcessing = false; }
+
+ private:
+  Engine::Routine Process();
+  void ProcessPassive(const ActivePassiveEffect& passive);
+  void ProcessFace(size_t index);
+  void Finish();
+  void ShowRunningScore();
+
+  std::vector<DiceRollResult> results;
+  RollTotals totals;
+  int scoreBeforeRoll = 0;
+  bool isProcessing = false;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,55 @@
+# Sourced by play and test: installs what is missing, then offers Build.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+Fail() {
+  printf '%s\n' "$@" >&2
+  exit 1
+}
+
+MissingDebianPackages() {
+  local installed
+  installed=$(dpkg-query --show --showformat '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
+  sed '/^#/d; /^$/d' setup/packages.txt | grep --line-regexp --fixed-strings --invert-match "$installed" || true
+  # Debian's npm would clash with one that came another way.
+  command -v npm >/dev/null || echo npm
+}
+
+InstallDebianPackages() {
+  command -v dpkg-query >/dev/null || Fail "Vantelo is built on Debian 12; elsewhere, install what setup/packages.txt lists."
+  local missing asRoot=()
+  mapfile -t missing < <(MissingDebianPackages)
+  ((${#missing[@]})) || return 0
+  echo "Installing missing Debian packages: ${missing[*]}"
+  local byHand="Vantelo needs these Debian packages. As root, while online: apt-get install ${missing[*]}"
+  if ((EUID)); then
+    command -v sudo >/dev/null || Fail "$byHand"
+    asRoot=(sudo)
+  fi
+  "${asRoot[@]}" apt-get update --quiet --quiet || true
+  "${asRoot[@]}" env DEBIAN_FRONTEND=noninteractive \
+    apt-get install --yes --quiet --quiet --no-install-recommends --no-remove "${missing[@]}" </dev/null || Fail "$byHand"
+}
+
+# The copy of the lock file tells which icons and fonts are there, also in a folder carried over from another computer.
+InstallIconsAndFonts() {
+  cmp --silent npm-shrinkwrap.json node_modules/installed-lock.json && return
+  echo "Installing icons and fonts"
+  npm ci --ignore-scripts --loglevel=error ||
+    Fail "Vantelo's icons and fonts are missing. They come from the npm packages that package.json names:" \
+      "go online and run this again, or copy the folder node_modules from a computer where Vantelo runs."
+  cp npm-shrinkwrap.json node_modules/installed-lock.json
+}
+
+# Build PRESET TARGET [CMAKE OPTIONS]: leaves the program in $folder.
+Build() {
+  local preset=$1 target=$2
+  shift 2
+  folder=build
+  [[ $preset == release ]] || folder=build-$preset
+  cmake --preset "$preset" "$@" >"$folder.log" 2>&1 || Fail "$(<"$folder.log")"
+  cmake --build "$folder" --target "$target"
+}
+
+InstallDebianPackages
+InstallIconsAndFonts

@@ -1,0 +1,188 @@
+#include <gtest/gtest.h>
+
+#include "game/dice/dice_result_reader.h"
+#include "game/dice/dice_reveal_system.h"
+#include "tests/game/dice/dice_table.h"
+
+using namespace DiceGame;
+using namespace Engine;
+
+namespace {
+
+DiceController& Controller(DiceInstanceData* die) { return *die->Get<DiceController>(); }
+
+// From above: do the squares of two dice that lie flat come closer than a hundredth?
+bool Touch(const Object& a, const Object& b) {
+  auto corners = [](const Object& die) {
+    std::vector<Vec3> points;
+    for (float x : {-0.5f, 0.5f})
+      for (float y : {-0.5f, 0.5f})
+        for (float z : {-0.5f, 0.5f}) points.push_back(die.PointToWorld({x, y, z}));
+    return points;
+  };
+  for (float degrees = 0; degrees < 180; degrees += 1) {
+    Vec3 axis = AngleAxis(degrees, Up) * Right;
+    auto [minA, maxA, minB, maxB] = std::array{1e9f, -1e9f, 1e9f, -1e9f};
+    for (Vec3 p : corners(a)) minA = std::min(minA, glm::dot(p, axis)), maxA = std::max(maxA, glm::dot(p, axis));
+    for (Vec3 p : corners(b)) minB = std::min(minB, glm::dot(p, axis)), maxB = std::max(maxB, glm::dot(p, axis));
+    if (minB > maxA + 0.01f || minA > maxB + 0.01f) return false;
+  }
+  return true;
+}
+
+void ExpectDiceLieWell(const DiceTable& table) {
+  auto dice = table.dice->GetAllDiceData();
+  for (size_t i = 0; i < dice.size(); ++i) {
+    const Object& die = dice[i]->GetObject();
+    EXPECT_TRUE(table.zone->IsPositionInSafeZone(die.Position() * 0.99f))
+        << die.Position().x << " " << die.Position().z;
+    EXPECT_EQ(DiceResultReader::DetectSideIndex(die, 0.99f), table.sides[i]);
+    for (size_t j = 0; j < i; ++j) EXPECT_FALSE(Touch(die, dice[j]->GetObject()));
+  }
+}
+
+struct ManyThrows : testing::TestWithParam<int> {};
+
+TEST_P(ManyThrows, EveryDieGivesOneResultAndLiesAlone) {
+  DiceTable table(GetParam());
+  std::array<int, DICE_SIDE_COUNT> counts{};
+  for (int throws = 0; throws < 200; ++throws) {
+    EXPECT_LT(table.Roll(), 12);
+    ASSERT_EQ(table.sides.size(), static_cast<size_t>(GetParam())) << "throw " << throws;
+    ExpectDiceLieWell(table);
+    for (int side : table.sides) ++counts[side];
+  }
+  // Five standard deviations.
+  double expected = 200.0 * GetParam() / 6;
+  for (int count : counts) EXPECT_NEAR(count, expected, 5 * std::sqrt(expected));
+}
+INSTANTIATE_TEST_SUITE_P(Dice, ManyThrows, testing::Values(3, 6));
+
+TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
+  auto play = [](World& world) {
+    RulesRandom().Seed(5);
+    world.LoadScene("Table");
+    world.RunFrame(1 / 60.0f);
+    std::vector<Vec3> places;
+    DiceRollSystem::Instance()->RollAllDice();
+    for (int i = 0; i < 300; ++i) world.RunFrame(1 / 60.0f);
+    for (DiceInstanceData* die : DiceRollSystem::Instance()->GetAllDiceData())
+      places.push_back(die->GetObject().Position());
+    return places;
+  };
+  World world;
+  world.AddScene("Table", [&world] {
+    world.Create("Table", nullptr, BuildTable);
+    Object& systems = world.Create("Systems");
+    systems.Add<DiceLandingZoneManager>();
+    systems.Add<DiceRollSystem>();
+  });
+  auto first = play(world);
+  EXPECT_EQ(first, play(world));
+}
+
+TEST(DiceRoll, AThrowIsTakenOnlyWhenTheLastOneIsOver) {
+  DiceTable table;
+  int started = 0;
+  table.dice->OnRollStarted.Subscribe(table.dice, [&] { ++started; });
+  EXPECT_TRUE(table.dice->RollAllDice());
+  EXPECT_FALSE(table.dice->RollSelectedDice(table.dice->GetAllDiceData()));
+  while (table.sides.empty()) {
+    EXPECT_FALSE(table.dice->RollAllDice());
+    table.world.RunFrame(1 / 60.0f);
+  }
+  EXPECT_EQ(started, 1);
+  EXPECT_TRUE(table.dice->RollAllDice());
+}
+
+TEST(DiceRoll, ARerollLeavesTheOtherDiceAsTheyLie) {
+  DiceTable table(4);
+  for (int throws = 0; throws < 40; ++throws) {
+    table.Roll();
+    std::vector<int> before = std::exchange(table.sides, {});
+    EXPECT_TRUE(table.dice->RollSelectedDice({table.dice->GetAllDiceData()[2]}));
+    table.FinishRoll();
+    ASSERT_EQ(table.sides.size(), 4u);
+    ExpectDiceLieWell(table);
+    for (int i : {0, 1, 3}) EXPECT_EQ(table.sides[i], before[i]);
+  }
+}
+
+TEST(DiceRoll, ADieThatFindsNoRestOrFallsOffIsLaidOnTheTable) {
+  DiceTable table;
+  auto dice = table.dice->GetAllDiceData();
+  table.dice->RollAllDice();
+  for (int frame = 0; table.sides.empty() && frame < 60 * 20; ++frame) {
+    if (frame == 30) dice[0]->GetObject().SetPosition({40, 3, 0});
+    if (Controller(dice[1]).IsRolling()) Controller(dice[1]).GetBody().SetSpin({0, 9, 0});
+    table.world.RunFrame(1 / 60.0f);
+  }
+  ASSERT_EQ(table.sides.size(), 3u);
+  ExpectDiceLieWell(table);
+}
+
+TEST(DiceRoll, ANewDieRollsInAndJoinsTheNextThrow) {
+  DiceTable table;
+  table.dice->RollAllDice();
+  table.Run(0.5f);
+  DiceInstanceData* added = table.dice->AddNewDice();
+  EXPECT_EQ(added->GetDiceId(), 4);
+  table.FinishRoll();
+  ASSERT_EQ(table.sides.size(), 4u);
+  ExpectDiceLieWell(table);
+  table.Roll();
+  EXPECT_EQ(table.sides.size(), 4u);
+}
+
+TEST(DiceRoll, ARevealThatIsCutShortReportsItsEnd) {
+  DiceTable table;
+  auto* reveal = table.dice->GetAllDiceData()[0]->Get<DiceRevealSystem>();
+  int shown = 0, complete = 0;
+  reveal->OnFinalReveal.Subscribe(reveal, [&](int) {
+    ++shown;
+    reveal->Get<DiceController>()->GetObject().SetActive(false);
+  });
+  reveal->OnRevealComplete.Subscribe(reveal, [&] { ++complete; });
+  table.Roll();
+  EXPECT_EQ(shown, 1);
+  EXPECT_EQ(complete, 1);
+  EXPECT_EQ(table.sides.size(), 3u);
+}
+
+TEST(DiceRoll, TheLineUpHoldsTheDiceUntilTheyAreThrownAgain) {
+  DiceTable table;
+  table.Roll();
+  table.dice->ArrangeDiceForShop();
+  table.Run(1.5f);
+  auto dice = table.dice->GetAllDiceData();
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_TRUE(NearlyEqual(dice[i]->GetObject().Position(), {4.5f * static_cast<float>(i - 1), 0, 0}));
+    EXPECT_EQ(DiceResultReader::DetectSideIndex(dice[i]->GetObject(), 0.999f), 0);
+  }
+  table.dice->RestoreDicePhysicsAfterShop();
+  table.dice->HideAllDice();
+  table.Roll();
+  ASSERT_EQ(table.sides.size(), 3u);
+  ExpectDiceLieWell(table);
+}
+
+TEST(DiceReading, ASideCountsWhenItPointsClearlyUp) {
+  World world;
+  Object& die = world.Create("die");
+  struct {
+    Vec3 degrees;
+    int side, best;
+  } cases[]{{{0, 0, 0}, 0, 0},   {{180, 0, 0}, 1, 1}, {{0, 0, -90}, 2, 2}, {{0, 0, 90}, 3, 3},
+            {{-90, 0, 0}, 4, 4}, {{90, 0, 0}, 5, 5},  {{30, 0, 0}, -1, 0}, {{20, 70, 0}, 0, 0}};
+  for (const auto& [degrees, side, best] : cases) {
+    die.SetRotation(FromEuler(degrees));
+    EXPECT_EQ(DiceResultReader::DetectSideIndex(die), side) << degrees.x << " " << degrees.z;
+    EXPECT_EQ(DiceResultReader::BestSideIndex(die), best);
+    for (int wanted = 0; wanted < 6; ++wanted) {
+      die.SetRotation(DiceResultReader::LaidFlat(FromEuler(degrees), wanted));
+      EXPECT_EQ(DiceResultReader::DetectSideIndex(die, 0.999f), wanted);
+    }
+  }
+}
+
+}  // namespace

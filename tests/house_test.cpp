@@ -1,0 +1,116 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+#include "engine/storage/paths.h"
+
+// The order of the house: a folder includes only those above it, so that each can be read, built and tested without
+// what comes later.
+namespace {
+
+const std::vector<std::string> Floors = {"engine",       "game/faces",    "game/persistence", "game/presentation",
+                                         "game/dice",    "game/run",      "game/scoring",     "game/selection",
+                                         "game/effects", "game/shop",     "game/services",    "game/flow",
+                                         "game/ui",      "game/devtools", "game/scenes",      "game/main.cpp"};
+
+struct Include {
+  std::string file;
+  std::string target;
+};
+
+// "engine/base/log.h" lies in engine/base, "game/ui/shop/card.h" on the floor game/ui.
+std::string Folder(const std::string& path) {
+  const size_t second = path.find('/', path.find('/') + 1);
+  return path.substr(0, second);
+}
+
+int Floor(const std::string& path) {
+  const std::string floor = path.starts_with("engine/") ? "engine" : Folder(path);
+  return static_cast<int>(std::ranges::find(Floors, floor) - Floors.begin());
+}
+
+std::string Fault(const Include& include) {
+  const int from = Floor(include.file), to = Floor(include.target);
+  const int unknown = static_cast<int>(Floors.size());
+  if (to == unknown || from == unknown) return "has no place in the order of the house";
+  return to > from ? "points the wrong way" : "";
+}
+
+// Follows the includes between engine's folders; a way back to a folder on the path is a circle.
+void FindCircles(const std::map<std::string, std::map<std::string, Include>>& engine, const std::string& folder,
+                 std::vector<std::string>& path, std::set<std::string>& done, std::vector<std::string>& faults) {
+  if (const auto start = std::ranges::find(path, folder); start != path.end()) {
+    std::string circle = "engine's folders include each other:";
+    for (auto step = start; step != path.end(); ++step) {
+      const std::string& next = step + 1 == path.end() ? folder : *(step + 1);
+      const Include& include = engine.at(*step).at(next);
+      circle += fmt::format("\n  {} includes {}", include.file, include.target);
+    }
+    faults.push_back(circle);
+    return;
+  }
+  if (!engine.contains(folder) || !done.insert(folder).second) return;
+  path.push_back(folder);
+  for (const auto& [next, include] : engine.at(folder)) FindCircles(engine, next, path, done, faults);
+  path.pop_back();
+}
+
+std::vector<std::string> Faults(const std::vector<Include>& includes) {
+  std::vector<std::string> faults;
+  std::map<std::string, std::map<std::string, Include>> engine;
+  for (const Include& include : includes) {
+    if (const std::string fault = Fault(include); !fault.empty())
+      faults.push_back(fmt::format("{} includes {}, which {}", include.file, include.target, fault));
+    const std::string from = Folder(include.file), to = Folder(include.target);
+    if (from.starts_with("engine/") && to.starts_with("engine/") && from != to) engine[from].emplace(to, include);
+  }
+  std::vector<std::string> path;
+  std::set<std::string> done;
+  for (const auto& [folder, targets] : engine) FindCircles(engine, folder, path, done, faults);
+  return faults;
+}
+
+std::vector<Include> IncludesOfTheProject() {
+  static const std::regex line(R"(\s*#\s*include\s*"([^"]+)\".*)");
+  const auto root = Engine::AssetPath("").parent_path().parent_path();
+  std::vector<Include> includes;
+  std::error_code missing;
+  for (const char* house : {"engine", "game"}) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root / house, missing)) {
+      if (!entry.is_regular_file()) continue;
+      std::ifstream file(entry.path());
+      std::smatch match;
+      for (std::string text; std::getline(file, text);)
+        if (std::regex_match(text, match, line)) includes.push_back({entry.path().lexically_relative(root), match[1]});
+    }
+  }
+  return includes;
+}
+
+}  // namespace
+
+TEST(House, EachFolderIncludesOnlyThoseAboveIt) {
+  const auto includes = IncludesOfTheProject();
+  EXPECT_FALSE(includes.empty());
+  for (const std::string& fault : Faults(includes)) ADD_FAILURE() << fault;
+}
+
+TEST(House, WrongWaysAndCirclesAreFound) {
+  using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
+  EXPECT_THAT(Faults({{"game/run/purse.cpp", "game/run/purse.h"},
+                      {"game/ui/shop/card.cpp", "game/run/purse.h"},
+                      {"game/run/purse.h", "engine/base/log.h"},
+                      {"engine/time/clock.h", "engine/base/log.h"}}),
+              IsEmpty());
+  EXPECT_THAT(Faults({{"game/run/purse.cpp", "game/ui/shop/card.h"}}), ElementsAre(HasSubstr("wrong way")));
+  EXPECT_THAT(Faults({{"engine/base/log.cpp", "game/run/purse.h"}}), ElementsAre(HasSubstr("wrong way")));
+  EXPECT_THAT(Faults({{"game/run/purse.cpp", "purse.h"}}), ElementsAre(HasSubstr("no place")));
+  EXPECT_THAT(Faults({{"engine/a/a.h", "engine/b/b.h"},
+                      {"engine/b/b.cpp", "engine/c/c.h"},
+                      {"engine/c/c.h", "engine/a/a.h"},
+                      {"engine/d/d.h", "engine/a/a.h"}}),
+              ElementsAre(HasSubstr("engine/c/c.h includes engine/a/a.h")));
+}
