@@ -1,15 +1,10 @@
-#include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/game_initializer.h"
-#include "game/run/rotation_tracker.h"
-#include "game/run/score_system.h"
-#include "game/run/turn_state.h"
-#include "game/scoring/score_preview_system.h"
 #include "tests/player/words.h"
 
-// The faces on the dice, and what they are worth.
+// The faces on the dice.
 namespace DiceGame::Scenarios {
 
 namespace {
@@ -52,18 +47,6 @@ const Setup dice("dice", [](Player& player, const Json& sidesOfDice) {
   });
 });
 
-const Step pick("pick", [](Player&, const Json& sides) -> std::string {
-  if (TurnState::Instance()->GetCurrentState() != GameState::SelectingFace) return "no faces can be selected";
-  for (const auto& [die, side] : sides.items())
-    RotationTracker::Instance()->PickSide(&Die(std::stoul(die)), side.is_null() ? RotationTracker::NoSide : side.get<int>());
-  return "";
-});
-
-const Step draws("draws", [](Player&, const Json& numbers) {
-  Engine::RulesRandom().NextAre(numbers.get<std::vector<int>>());
-  return "";
-});
-
 // Compares what lies on each side that the scenario names.
 Expectation::Function EqualsAtSides(std::function<Json(const FaceInstancePtr&)> describe) {
   return [describe = std::move(describe)](Player&, const Json& expected) {
@@ -81,15 +64,6 @@ const Expectation facesNow("faces", EqualsAtSides([](const FaceInstancePtr& face
 const Expectation values("values", EqualsAtSides([](const FaceInstancePtr& face) -> Json {
                            return face ? face->FaceData().GetEffectiveCoinValue(face.get()) : 0;
                          }));
-
-Expectation::Function Equals(std::function<int()> find) {
-  return [find = std::move(find)](Player&, const Json& expected) {
-    const int found = find();
-    return found == expected ? "" : std::to_string(found);
-  };
-}
-const Expectation preview("preview", Equals([] { return ScorePreviewSystem::Instance()->GetPreviewScore(); }));
-const Expectation score("score", Equals([] { return ScoreSystem::Instance()->GetTurnScore(); }));
 
 }  // namespace
 
