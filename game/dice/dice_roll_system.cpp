@@ -102,6 +102,7 @@ DiceInstanceData* DiceRollSystem::AddNewDice() {
 bool DiceRollSystem::RollAllDice() {
   if (!AreAllDiceSettled()) return false;
   if (activeDice.empty()) InitializeDice();
+  if (activeDice.empty()) return false;
   Throw(activeDice);
   return true;
 }
