@@ -33,7 +33,8 @@ bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& 
     return false;
   }
   if (!IsRerollAvailable()) {
-    Info("[RerollSystem] Cannot reroll: Not available (hasRerolledThisRoll={})", hasRerolledThisRoll ? "True" : "False");
+    Info("[RerollSystem] Cannot reroll: Not available (hasRerolledThisRoll={})",
+         hasRerolledThisRoll ? "True" : "False");
     return false;
   }
   // Pips are taken last: until the dice fly, anything may still refuse.
