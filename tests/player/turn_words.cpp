@@ -3,6 +3,7 @@
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
+#include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
 #include "tests/player/words.h"
 
@@ -45,6 +46,7 @@ const Step submit("submit", [](Player& player, const Json&) -> std::string {
 
 // Marks these dice, throws them, and leaves the others as they lie.
 const Step reroll("reroll", [](Player& player, const Json& sides) -> std::string {
+  if (!RerollSystem::Instance()->IsRerollAvailable()) return "there is no reroll to be had";
   auto& rerolling = *SelectiveDiceRerollSystem::Instance();
   rerolling.BeginSelectionMode();
   if (!rerolling.IsInSelectionMode()) return "dice can't be rerolled now";
