@@ -35,12 +35,10 @@ void FaceTransformationVFX::PlayDestructionEffect(DiceInstanceData& dice, int si
 void FaceTransformationVFX::Activated() {
   auto* evolution = FaceEvolutionSystem::Instance();
   if (!evolution) return;
-  evolution->OnFaceEvolved.Subscribe(this, [this](DiceInstanceData& dice, int side, const auto&, const auto&) {
-    PlayEvolutionEffect(dice, side);
-  });
-  evolution->OnFaceBroke.Subscribe(this, [this](DiceInstanceData& dice, int side, const auto&) {
-    PlayDestructionEffect(dice, side);
-  });
+  evolution->OnFaceEvolved.Subscribe(
+      this, [this](DiceInstanceData& dice, int side, const auto&, const auto&) { PlayEvolutionEffect(dice, side); });
+  evolution->OnFaceBroke.Subscribe(
+      this, [this](DiceInstanceData& dice, int side, const auto&) { PlayDestructionEffect(dice, side); });
 }
 
 void FaceTransformationVFX::Deactivated() {
