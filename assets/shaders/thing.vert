@@ -19,6 +19,20 @@ flat out vec4 baseColor;
 flat out vec3 emission;
 flat out float layer;
 
+#if defined(FELT)
+// The light changes so slowly over the table that the corners of its squares are enough.
+out vec3 lit;
+out vec3 shaded;
+
+void LightCorner() {
+  vec3 ambient = baseColor.rgb * AmbientAt(place, outward) + emission;
+  lit = ToDisplay(baseColor.rgb * LampAt(place, outward) + ambient);
+  shaded = ToDisplay(ambient);
+}
+#else
+void LightCorner() {}
+#endif
+
 void main() {
   int which = int(part) % 8;
   baseColor = baseColors[which];
@@ -30,4 +44,5 @@ void main() {
   pictureAt = uv;
   inLamp = toLamp * world;
   gl_Position = toScreen * world;
+  LightCorner();
 }

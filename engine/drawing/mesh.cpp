@@ -10,6 +10,9 @@ constexpr float FlatHalf = 0.5f - EdgeRadius;
 // Steps from the flat side to the middle of the edge.
 constexpr int EdgeSteps = 4;
 
+// Planes are divided into squares of about this size, because cloth is lit at their corners.
+constexpr float SquareSize = 1;
+
 // How a side is seen from outside: right and up lie in the picture, out points at the viewer.
 struct Side {
   Vec3 right, up, out;
@@ -84,11 +87,16 @@ MeshRef RoundedCube() {
 }
 
 MeshRef Plane(float width, float depth) {
-  auto corner = [&](float x, float z) {
-    return Vertex{{x * width / 2, 0, z * depth / 2}, Up, {(x + 1) / 2, (1 - z) / 2}};
+  auto steps = [](float length) { return std::clamp(static_cast<int>(length / SquareSize), 1, 100); };
+  const int columns = steps(width), rows = steps(depth);
+  auto corner = [&](int x, int z) {
+    Vec2 share(static_cast<float>(x) / columns, static_cast<float>(z) / rows);
+    return Vertex{{(share.x - 0.5f) * width, 0, (share.y - 0.5f) * depth}, Up, {share.x, 1 - share.y}};
   };
   Mesh::Part part;
-  AddQuad(part, {corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)});
+  for (int z = 0; z < rows; ++z)
+    for (int x = 0; x < columns; ++x)
+      AddQuad(part, {corner(x, z), corner(x + 1, z), corner(x + 1, z + 1), corner(x, z + 1)});
   return std::make_shared<Mesh>(std::vector{std::move(part)});
 }
 

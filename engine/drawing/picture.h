@@ -14,7 +14,7 @@ struct LampLight {
   // Light, not a colour of the display.
   Color color = Color{1.0f, 0.86f, 0.66f} * 2.1f;
   // Its light fades with the distance from here; the square of the distance at which a third is left.
-  Vec3 poolCenter{0};
+  Vec3 poolCenter{0, 0, -0.3f};
   float poolSize = 46;
 };
 

@@ -21,6 +21,14 @@ Color BaseColor(const Material& material) {
   return material.GetColor(material.Has("_BaseColor") ? "_BaseColor" : "_Color");
 }
 
+// The second colour of the cloth as a share of the first.
+Vec3 FibreTint(const Material& felt) {
+  if (!felt.Has("_IridescenceColor1")) return Vec3(1);
+  Color first = BaseColor(felt), second = felt.GetColor("_IridescenceColor1");
+  auto share = [](float part, float of) { return std::clamp(part / std::max(of, 0.05f), 0.0f, 3.0f); };
+  return {share(second.r, first.r), share(second.g, first.g), share(second.b, first.b)};
+}
+
 }  // namespace
 
 RoomPainter::RoomPainter(TextureStore& textures) : textures(textures), noise(MakeFeltNoise()) {}
@@ -116,10 +124,10 @@ size_t RoomPainter::DrawRun(const Thing& thing, size_t end) {
   shader.Set("baseColors", baseColors);
   shader.Set("emissions", emissions);
   shader.Set("layers", layers);
-  if (lowest->GetSurface() == Surface::Felt)
-    shader.Set("fibreColor", ToLight(lowest->Has("_IridescenceColor1") ? lowest->GetColor("_IridescenceColor1")
-                                                                       : BaseColor(*lowest)));
+  if (lowest->GetSurface() == Surface::Felt) shader.Set("fibreTint", FibreTint(*lowest));
   isSolid ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+  // Nothing is ever below the cloth, so it needn't leave its depth on half of the screen's memory.
+  lowest->GetSurface() == Surface::Felt ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
   glBindTexture(GL_TEXTURE_2D_ARRAY, array);
   meshes.DrawParts(first, end - 1);
   return first;

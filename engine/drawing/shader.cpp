@@ -37,8 +37,9 @@ GLuint Compile(GLenum kind, const std::string& file, const std::string& text) {
 
 Shader::Shader(const std::string& vertexFile, const std::string& fragmentFile, const std::string& definition) {
   std::string start = "#version 330 core\n" + (definition.empty() ? "" : "#define " + definition + "\n");
-  GLuint vertex = Compile(GL_VERTEX_SHADER, vertexFile, start + Read(vertexFile));
-  GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentFile, start + Read(fragmentFile));
+  const std::string light = Read("light.glsl");
+  GLuint vertex = Compile(GL_VERTEX_SHADER, vertexFile, start + light + Read(vertexFile));
+  GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentFile, start + light + Read(fragmentFile));
   program = glCreateProgram();
   glAttachShader(program, vertex);
   glAttachShader(program, fragment);

@@ -13,7 +13,7 @@ namespace Engine {
 // A program on the graphics card, made from two files of assets/shaders.
 class Shader {
  public:
-  // The definition is put before the second file, so that one file serves several programs.
+  // The definition is put before both files, so that they serve several programs; light.glsl is there in all.
   Shader(const std::string& vertexFile, const std::string& fragmentFile, const std::string& definition = "");
   ~Shader();
   Shader(const Shader&) = delete;

@@ -17,7 +17,6 @@ GLuint MakeTexture(GLint format, int size, GLenum pixels, GLenum type, GLint fil
   GLuint texture = 0;
   glGenTextures(1, &texture);
   glBindTexture(GL_TEXTURE_2D, texture);
-  glTexImage2D(GL_TEXTURE_2D, 0, format, size, size, 0, pixels, type, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   // Beyond the edge nothing stands in the lamp's way.
@@ -26,6 +25,7 @@ GLuint MakeTexture(GLint format, int size, GLenum pixels, GLenum type, GLint fil
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_BORDER);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_BORDER);
   glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, pixels == GL_DEPTH_COMPONENT ? border : none);
+  glTexImage2D(GL_TEXTURE_2D, 0, format, size, size, 0, pixels, type, nullptr);
   return texture;
 }
 
@@ -39,7 +39,7 @@ Mat4 SeenFromLamp(const LampLight& lamp) {
 }  // namespace
 
 ShadowMap::ShadowMap() {
-  map = MakeTexture(GL_DEPTH_COMPONENT24, Size, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, GL_LINEAR);
+  map = MakeTexture(GL_DEPTH_COMPONENT16, Size, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
   cells = MakeTexture(GL_R8, Cells, GL_RED, GL_UNSIGNED_BYTE, GL_NEAREST);
   glGenFramebuffers(1, &target);

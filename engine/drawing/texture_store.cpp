@@ -7,9 +7,9 @@ namespace {
 // Pictures on things are all kept at this size, in pixels.
 constexpr int RoomSize = 512;
 constexpr int RoomLevels = 10;
-constexpr int RoomLayers = 64;
+constexpr int FirstRoomLayers = 8;
 constexpr int PageSize = 2048;
-constexpr int Pages = 2;
+constexpr int Pages = 1;
 // Larger pictures of the interface would fill the pages; they get an array of their own.
 constexpr int LargestInAtlas = 1024;
 
@@ -17,15 +17,26 @@ GLuint MakeArray(int width, int height, int layers, int levels, GLint minFilter)
   GLuint array = 0;
   glGenTextures(1, &array);
   glBindTexture(GL_TEXTURE_2D_ARRAY, array);
-  for (int level = 0; level < levels; ++level)
-    glTexImage3D(GL_TEXTURE_2D_ARRAY, level, GL_RGBA8, std::max(width >> level, 1), std::max(height >> level, 1),
-                 layers, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  // Before the memory is taken: some drivers take it for all levels that these ask for.
   glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_LEVEL, levels - 1);
   glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, minFilter);
   glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  for (int level = 0; level < levels; ++level)
+    glTexImage3D(GL_TEXTURE_2D_ARRAY, level, GL_RGBA8, std::max(width >> level, 1), std::max(height >> level, 1),
+                 layers, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   return array;
+}
+
+GLuint MakeRoomArray(int layers) { return MakeArray(RoomSize, RoomSize, layers, RoomLevels, GL_LINEAR_MIPMAP_LINEAR); }
+
+void CopyRoomLayer(const TexturePlace& from, int toLayer) {
+  for (int level = 0; level < RoomLevels; ++level) {
+    glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.array, level,
+                              static_cast<int>(from.layer));
+    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, toLayer, 0, 0, RoomSize >> level, RoomSize >> level);
+  }
 }
 
 void Upload(GLuint array, int level, int x, int y, int layer, const Texture& texture) {
@@ -34,27 +45,29 @@ void Upload(GLuint array, int level, int x, int y, int layer, const Texture& tex
                   texture.pixels.data());
 }
 
-// Mixes the four pixels around each point; halving a picture thus takes the mean of every four.
-Texture Scaled(const Texture& from, int width, int height) {
+// The nearest pixels are good enough for the few pictures that don't have the right size.
+Texture Resized(const Texture& from, int width, int height) {
+  if (from.width == width && from.height == height) return from;
   Texture to{width, height, std::vector<std::uint8_t>(static_cast<size_t>(width) * height * 4)};
-  auto sample = [](int i, int size, int fromSize) {
-    float at =
-        std::clamp((static_cast<float>(i) + 0.5f) * fromSize / size - 0.5f, 0.0f, static_cast<float>(fromSize - 1));
-    int low = static_cast<int>(at);
-    return std::tuple(low, std::min(low + 1, fromSize - 1), at - static_cast<float>(low));
-  };
-  std::uint8_t* out = to.pixels.data();
-  for (int y = 0; y < height; ++y) {
-    auto [top, bottom, down] = sample(y, height, from.height);
+  for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) {
-      auto [left, right, across] = sample(x, width, from.width);
-      auto pixel = [&](int px, int py) { return &from.pixels[(static_cast<size_t>(py) * from.width + px) * 4]; };
-      const std::uint8_t *a = pixel(left, top), *b = pixel(right, top), *c = pixel(left, bottom),
-                         *d = pixel(right, bottom);
-      for (int part = 0; part < 4; ++part)
-        *out++ = static_cast<std::uint8_t>(Lerp(Lerp(a[part], b[part], across), Lerp(c[part], d[part], across), down) +
-                                           0.5f);
+      size_t pixel = static_cast<size_t>(y * from.height / height) * from.width + x * from.width / width;
+      std::copy_n(&from.pixels[pixel * 4], 4, &to.pixels[(static_cast<size_t>(y) * width + x) * 4]);
     }
+  return to;
+}
+
+// Each pixel is the mean of four.
+Texture Halved(const Texture& from) {
+  Texture to{from.width / 2, from.height / 2, {}};
+  to.pixels.resize(from.pixels.size() / 4);
+  const size_t row = static_cast<size_t>(from.width) * 4;
+  std::uint8_t* out = to.pixels.data();
+  for (int y = 0; y < to.height; ++y) {
+    const std::uint8_t* in = &from.pixels[row * 2 * y];
+    for (int x = 0; x < to.width; ++x, in += 8)
+      for (int part = 0; part < 4; ++part, ++out)
+        *out = static_cast<std::uint8_t>((in[part] + in[part + 4] + in[part + row] + in[part + row + 4] + 2) / 4);
   }
   return to;
 }
@@ -77,10 +90,9 @@ Texture WithBorder(const Texture& from) {
 
 TextureStore::TextureStore()
     : white(std::make_shared<Texture>(Texture{1, 1, {255, 255, 255, 255}})),
-      roomArray(MakeArray(RoomSize, RoomSize, RoomLayers, RoomLevels, GL_LINEAR_MIPMAP_LINEAR)),
       interfaceArray(MakeArray(PageSize, PageSize, Pages, 1, GL_LINEAR)),
       atlas(PageSize, Pages) {
-  for (int layer = RoomLayers; layer-- > 0;) freeRoomLayers.push_back(static_cast<float>(layer));
+  GrowRoom();
 }
 
 TextureStore::~TextureStore() {
@@ -116,14 +128,15 @@ TexturePlace TextureStore::ForInterface(const TextureRef& asked) {
 TextureStore::Entry TextureStore::UploadForRoom(const TextureRef& texture) {
   TexturePlace place{roomArray};
   if (freeRoomLayers.empty()) {
-    place.array = MakeArray(RoomSize, RoomSize, 1, RoomLevels, GL_LINEAR_MIPMAP_LINEAR);
+    place.array = MakeRoomArray(1);
+    isRoomFull = true;
   } else {
     place.layer = freeRoomLayers.back();
     freeRoomLayers.pop_back();
   }
-  Texture copy = Scaled(*texture, RoomSize, RoomSize);
+  Texture copy = Resized(*texture, RoomSize, RoomSize);
   for (int level = 0; level < RoomLevels; ++level) {
-    if (level > 0) copy = Scaled(copy, copy.width / 2, copy.height / 2);
+    if (level > 0) copy = Halved(copy);
     Upload(place.array, level, 0, 0, static_cast<int>(place.layer), copy);
   }
   return {texture, place, {}};
@@ -154,6 +167,29 @@ void TextureStore::Free(const Entry& entry) {
     glDeleteTextures(1, &entry.place.array);
 }
 
+// Takes along everything that is there.
+void TextureStore::GrowRoom() {
+  isRoomFull = false;
+  do roomLayers = std::max(roomLayers * 2, FirstRoomLayers);
+  while (roomLayers < static_cast<int>(roomEntries.size()));
+  GLuint larger = MakeRoomArray(roomLayers);
+  GLuint reader = 0;
+  glGenFramebuffers(1, &reader);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
+  int layer = 0;
+  for (auto& [texture, entry] : roomEntries) {
+    CopyRoomLayer(entry.place, layer);
+    if (entry.place.array != roomArray) glDeleteTextures(1, &entry.place.array);
+    entry.place = {larger, static_cast<float>(layer++)};
+  }
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+  glDeleteFramebuffers(1, &reader);
+  glDeleteTextures(1, &roomArray);
+  roomArray = larger;
+  freeRoomLayers.clear();
+  for (int free = roomLayers; free-- > layer;) freeRoomLayers.push_back(static_cast<float>(free));
+}
+
 void TextureStore::Sweep() {
   for (Entries* entries : {&roomEntries, &interfaceEntries})
     std::erase_if(*entries, [this](const auto& item) {
@@ -161,6 +197,8 @@ void TextureStore::Sweep() {
       if (isDead) Free(item.second);
       return isDead;
     });
+  // Not while places are in use: they name the array.
+  if (isRoomFull) GrowRoom();
 }
 
 }  // namespace Engine

@@ -30,7 +30,7 @@ class TextureStore {
   TexturePlace ForRoom(const TextureRef& texture);
   // For the interface: pixel by pixel. No texture gives a white one.
   TexturePlace ForInterface(const TextureRef& texture);
-  // Frees what nobody holds any more.
+  // Frees what nobody holds any more and makes room where it was short. Places are valid until then.
   void Sweep();
 
  private:
@@ -45,10 +45,13 @@ class TextureStore {
   Entry UploadForRoom(const TextureRef& texture);
   Entry UploadForInterface(const TextureRef& texture);
   void Free(const Entry& entry);
+  void GrowRoom();
 
   TextureRef white;
   Entries roomEntries, interfaceEntries;
-  GLuint roomArray, interfaceArray;
+  GLuint roomArray = 0, interfaceArray;
+  int roomLayers = 0;
+  bool isRoomFull = false;
   std::vector<float> freeRoomLayers;
   Atlas atlas;
 };

@@ -190,8 +190,9 @@ TextureRef DieSide(const std::string& icon, Color frame) {
   cairo_t* cairo = cairo_create(surface);
   // The frame comes close to the rounded edge, as on a tile that is a little larger than the picture.
   float width = DieSidePixels / (1 - 1.6f * FrameInset);
-  Rect all{0, 0, DieSidePixels, DieSidePixels};
-  DrawFace(cairo, icon, frame, all.Inset(0.2f * FrameInset * width), width);
+  Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.2f * FrameInset * width);
+  FillRounded(cairo, rect, FrameRadius * width, {});
+  DrawFace(cairo, icon, frame, rect, width);
   cairo_destroy(cairo);
   auto texture = TakeTexture(surface);
   texture->hasMipmaps = true;

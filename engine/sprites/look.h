@@ -40,7 +40,7 @@ SpriteRef EmptySlot(Color dashes = PanelEdge);
 
 // Ivory with a frame in its rarity's colour; without an icon the frame is empty.
 SpriteRef FaceTile(const std::string& icon, Color frame);
-// The same frame and icon for the flat part of a die's side; the die's own ivory shows through.
+// The same frame and icon for the flat part of a die's side. Its ground is white, to be tinted by the material.
 TextureRef DieSide(const std::string& icon, Color frame);
 
 }  // namespace Engine::Look

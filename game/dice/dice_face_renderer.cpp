@@ -12,6 +12,8 @@ const Color Ivory = Color::FromHex(0xF3E8D1);
 const Color Gold = Color::FromHex(0xFFC94A);
 const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
+// Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
+constexpr Color Flare{1.2f, 0.7f, 0.12f};
 }  // namespace
 
 DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
@@ -48,8 +50,8 @@ Color DiceFaceRenderer::GroundColor(int side) const {
   return face && face->IsGold() ? Gold : Ivory;
 }
 
-void DiceFaceRenderer::Flash(int side, float intensity, float seconds) {
-  Flash(side, GroundColor(side) * intensity, seconds);
+void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
+  Flash(side, Lerp(GroundColor(side), Flare, std::min(strength, 1.0f)), seconds);
 }
 
 void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {

@@ -13,8 +13,9 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
 
   // Its "_BaseColor" is the ground behind the face's picture.
   Engine::Material& GetMaterialForSide(int sideIndex) const { return *materials[sideIndex]; }
-  // Makes a side so many times brighter for a moment. A new flash of the same side cuts the last one short.
-  void Flash(int sideIndex, float intensity, float seconds);
+  // Makes a side light up for a moment, at strength 1 in full brass. A new flash of the same side cuts the last one
+  // short.
+  void Flash(int sideIndex, float strength, float seconds);
   // The same in a colour; beyond 1 it glows.
   void Flash(int sideIndex, Engine::Color peak, float seconds);
 

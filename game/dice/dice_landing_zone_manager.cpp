@@ -10,7 +10,7 @@ using namespace Engine;
 namespace {
 
 // Less than this and two dice look as if they touched.
-constexpr float LeastGap = 0.03f;
+constexpr float LeastGap = 0.08f;
 // Two dice whose middles are that far apart don't touch, however they are turned.
 constexpr float AlwaysApart = 1.4143f + LeastGap;
 

@@ -41,7 +41,7 @@ Routine DiceRevealSystem::FollowSides() {
     if (side >= 0 && side != current) {
       current = side;
       bool isFast = glm::length(controller->GetBody().Spin()) >= fastRollThreshold;
-      faces->Flash(side, flashIntensity, isFast ? fastFlashDuration : slowFlashDuration);
+      faces->Flash(side, flashStrength, isFast ? fastFlashDuration : slowFlashDuration);
       OnSideChanged.Raise(side);
     }
     co_await Seconds(sideCheckInterval);
@@ -90,7 +90,7 @@ void DiceRevealSystem::TriggerReveal() {
   body.Push(Up * revealPopForce);
   if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceRevealScaleSound();
   isAnimationPlaying = true;
-  faces->Flash(side, 1.5f * flashIntensity, revealDuration);
+  faces->Flash(side, 1, revealDuration);
   Get<DiceAnimationController>()->PlayScale({{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack},
                                              {Vec3(1), 0.7f * revealDuration, Ease::InBack}},
                                             [reveal = Ref(this)] {

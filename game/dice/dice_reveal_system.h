@@ -15,8 +15,8 @@ class DiceRevealSystem final : public Engine::Component {
   float fastFlashDuration = 0.1f;
   float slowFlashDuration = 0.3f;
   float fastRollThreshold = 2;
-  // How many times brighter a side is at the peak of its flash.
-  float flashIntensity = 2;
+  // Of the flashes while rolling, from 0 to 1; the last one is always full.
+  float flashStrength = 0.6f;
   float sideCheckInterval = 0.05f;
 
   // Seconds that the die must be still before it is read, and after which it is read however it lies.

@@ -9,6 +9,7 @@ namespace DiceGame {
 // The conductor: takes a turn from the throw to the payment and on to the next one.
 class GameStateManager final : public TurnState {
  public:
+  GameStateManager();
   static GameStateManager* Instance() { return static_cast<GameStateManager*>(TurnState::Instance()); }
 
   GameState GetCurrentState() const override { return RulesOf(stateMachine.Current()).value; }
@@ -16,21 +17,23 @@ class GameStateManager final : public TurnState {
   // SelectingFace opens a dialog. What the current state refuses is logged and changes nothing.
   bool TransitionToState(GameState newState);
 
-  // Begins a new turn, as every turn but a reroll begins. With autoRoll the dice fly by themselves.
+  // Every new turn begins here; a reroll is none. With autoRoll the dice fly by themselves.
   void StartTurn(bool autoRoll);
-  // The throw key.
+  // From the table screen: the debt that waits there begins, and its first turn.
+  void StartNextRound();
+  // The throw key was pressed.
   void HandleInput();
   // Hands in the sides that lie up or were picked. False while there is nothing to choose.
   bool SubmitFaces();
 
   void Created() override;
-  void Activated() override;
-  void Deactivated() override;
 
  private:
-  void ThrowAfterAPause();
+  void HandleAllDiceSettled();
 
   GameStateMachine stateMachine;
+  // Until the opening of the run has handed over, the throw key does nothing.
+  bool hasFirstTurnStarted = false;
   Engine::InputAction throwAction{{"<Keyboard>/space"}};
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
+#include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/score_system.h"
 
@@ -13,11 +14,17 @@ namespace Log = Engine::Log;
 namespace {
 // Extra rounds never lift a debt above this; a debt may start with more.
 constexpr int MostRounds = 9;
+
+void PlayNormalMusic() {
+  if (auto* sounds = SoundManager::Instance()) sounds->SwitchToNormalMusic();
+}
 }  // namespace
 
 // Queries.
 
-int LoanSharkSystem::GetRoundsRemaining() const { return HasActiveLoan() ? std::max(roundsRemaining, 0) : roundsToPayLoan; }
+int LoanSharkSystem::GetRoundsRemaining() const {
+  return HasActiveLoan() ? std::max(roundsRemaining, 0) : roundsToPayLoan;
+}
 
 int LoanSharkSystem::GetCurrentLoanAmount() const {
   bool isComputed = HasActiveLoan() || (!IsDeferringDebtStart() && currentLoanAmount > 0);
@@ -58,6 +65,7 @@ void LoanSharkSystem::StartNewDebt(Stage newStage) {
   roundsRemaining = roundsToPayLoan;
   currentRound = 0;
   roundSatisfied = 0;
+  PlayNormalMusic();
   stage = newStage;
   currentLoanAmount = CalculateDebtAmountForTableAndDebt(currentTable, currentDebtInTable);
   // Listeners may add rounds.
@@ -110,8 +118,11 @@ void LoanSharkSystem::IncrementRound() {
   OnRoundChanged.Raise(currentRound);
   OnRoundsRemainingChanged.Raise(roundsRemaining);
   Log::Info("[LoanSharkSystem] Round incremented: {}, Rounds remaining: {}", currentRound, roundsRemaining);
-  if (!IsDebtSatisfied() && HasReachedLoanAmount())
+  if (IsDebtSatisfied()) return;
+  if (HasReachedLoanAmount())
     SatisfyDebt();
+  else if (auto* sounds = SoundManager::Instance(); sounds && roundsRemaining == 1)
+    sounds->SwitchToFinalRoundMusic();
 }
 
 void LoanSharkSystem::SatisfyDebt() {
@@ -122,6 +133,7 @@ void LoanSharkSystem::SatisfyDebt() {
       "rounds.",
       currentRound, roundsRemaining);
   AwardEarlySettlementBonus();
+  PlayNormalMusic();
 }
 
 void LoanSharkSystem::AwardEarlySettlementBonus() {
@@ -215,6 +227,7 @@ void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
 }
 
 void LoanSharkSystem::AdvanceToNextDebt() {
+  PlayNormalMusic();
   if (!IsCollectorsDebt()) {
     OnDebtCompleted.Raise(currentDebtInTable++);
     StartNewDebt(Stage::Active);
@@ -246,7 +259,8 @@ void LoanSharkSystem::StartNewTableInEndlessMode() {
     Log::Warning("[LoanSharkSystem] ⚠️ Endless mode is disabled. Cannot start endless mode.");
     return;
   }
-  if (!isEndlessMode) Log::Info("[LoanSharkSystem] 🌟 Endless Mode enabled! Run will continue indefinitely after final table.");
+  if (!isEndlessMode)
+    Log::Info("[LoanSharkSystem] 🌟 Endless Mode enabled! Run will continue indefinitely after final table.");
   isEndlessMode = true;
   GoToNextTable();
 }

@@ -1,0 +1,56 @@
+#include "game/flow/payment_flow_manager.h"
+
+#include "game/dice/dice_roll_system.h"
+#include "game/flow/game_state_manager.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+void PaymentFlowManager::Created() {
+  // Until the loan shark can speak, he takes a short payment without a word: the run is over.
+  if (auto* shark = LoanSharkSystem::Instance())
+    shark->OnPaymentDue.Subscribe(this, [shark](int) { shark->TriggerPaymentReveal(); });
+}
+
+bool PaymentFlowManager::IsPaymentDue() const {
+  const LoanSharkSystem* shark = LoanSharkSystem::Instance();
+  return shark && shark->IsPaymentDue();
+}
+
+void PaymentFlowManager::HandleEffectProcessingComplete() {
+  if (auto* shark = LoanSharkSystem::Instance()) shark->IncrementRound();
+  if (auto* currency = CurrencySystem::Instance()) currency->AwardRoundCompletionPips(1);
+  StartRoutine(this, EndTurn());
+}
+
+Routine PaymentFlowManager::EndTurn() {
+  // Long enough to see the last coins arrive.
+  co_await Seconds(0.15f);
+  if (IsPaymentDue())
+    SettleDebt();
+  else
+    OnPaymentFlowComplete.Raise();
+}
+
+void PaymentFlowManager::SettleDebt() {
+  if (auto* dice = DiceRollSystem::Instance()) dice->HideAllDice();
+  LoanSharkSystem& shark = *LoanSharkSystem::Instance();
+  if (!shark.HasReachedLoanAmount()) {
+    shark.ProcessPaymentNow();
+    return;
+  }
+  shark.CompletePaymentAfterReveal(shark.GetCurrentLoanAmount());
+  // A dialog or the end of the run may have taken over.
+  GameStateMachine& turn = GameStateManager::Instance()->GetStateMachine();
+  if (turn.Current() == StateKind::CalculatingResults) turn.TransitionTo(StateKind::TableUI);
+}
+
+void PaymentFlowManager::ContinueAfterPaymentDialog() {
+  GameStateManager::Instance()->GetStateMachine().TransitionTo(StateKind::CalculatingResults);
+  OnPaymentFlowComplete.Raise();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,72 @@
+#include "game/flow/restart_system.h"
+
+#include "engine/base/log.h"
+#include "engine/time/tween.h"
+#include "game/flow/scene_loader.h"
+#include "game/run/restart_aware.h"
+#include "game/run/turn_state.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+namespace {
+
+void TellEveryone() {
+  for (IRestartAware* aware : World::Current().FindAll<IRestartAware>(true)) {
+    try {
+      aware->OnRestartBegin();
+    } catch (const std::exception& failure) {
+      Log::Error("[RestartSystem] Something could not prepare for the restart: {}", failure.what());
+    }
+  }
+}
+
+}  // namespace
+
+void RestartSystem::Created() {
+  isRestarting = false;
+  restartAction.started.Subscribe(this, &RestartSystem::HandlePressed);
+  restartAction.canceled.Subscribe(this, &RestartSystem::HandleReleased);
+  restartAction.Enable();
+}
+
+bool RestartSystem::CanRestart() const {
+  const TurnState* turn = TurnState::Instance();
+  return !isRestarting && (!turn || (turn->GetCurrentState() != GameState::MainMenu && !turn->IsInputBlocked()));
+}
+
+void RestartSystem::HandlePressed() {
+  if (wasKeyReleased && CanRestart()) hold = StartRoutine(this, Hold());
+}
+
+void RestartSystem::HandleReleased() {
+  wasKeyReleased = true;
+  if (!hold.IsRunning()) return;
+  hold.Stop();
+  OnHoldProgressChanged.Raise(0);
+}
+
+Routine RestartSystem::Hold() {
+  for (float held = 0; CanRestart(); held += World::Current().GameClock().delta) {
+    if (held >= holdDuration) {
+      TriggerRestart();
+      break;
+    }
+    OnHoldProgressChanged.Raise(held / holdDuration);
+    co_await NextFrame();
+  }
+  OnHoldProgressChanged.Raise(0);
+}
+
+bool RestartSystem::TriggerRestart() {
+  if (!CanRestart()) return false;
+  isRestarting = true;
+  World::Current().SetTimeScale(1);
+  TellEveryone();
+  KillAllTweens();
+  SceneLoader::ReloadCurrentScene();
+  return true;
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,42 @@
+#include "game/flow/run_systems.h"
+
+#include "game/dice/dice_landing_zone_manager.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/faces/face_application_system.h"
+#include "game/faces/face_charged_state_manager.h"
+#include "game/flow/game_initializer.h"
+#include "game/flow/game_state_manager.h"
+#include "game/flow/payment_flow_manager.h"
+#include "game/flow/restart_system.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/rotation_tracker.h"
+#include "game/run/score_system.h"
+#include "game/scoring/effect_processor.h"
+#include "game/scoring/face_evolution_system.h"
+#include "game/scoring/sequential_effect_processor.h"
+
+namespace DiceGame {
+
+void AddRunSystems(Engine::Object& parent) {
+  parent.Add<FaceApplicationSystem>();
+  parent.Add<FaceChargedStateManager>();
+  parent.Add<DiceLandingZoneManager>();
+  parent.Add<DiceRollSystem>();
+
+  parent.Add<ScoreSystem>();
+  parent.Add<CurrencySystem>();
+  parent.Add<LoanSharkSystem>();
+  parent.Add<RotationTracker>();
+
+  parent.Add<EffectProcessor>();
+  parent.Add<SequentialEffectProcessor>();
+  parent.Add<FaceEvolutionSystem>();
+
+  parent.Add<PaymentFlowManager>();
+  parent.Add<GameStateManager>();
+  parent.Add<RestartSystem>();
+  parent.Add<GameInitializer>();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/objects/object.h"
+
+namespace DiceGame {
+
+// Adds every system of a run to this object. With a table to throw on, that is all a run needs.
+void AddRunSystems(Engine::Object& parent);
+
+}  // namespace DiceGame

@@ -1,0 +1,29 @@
+#include "game/flow/starting_faces.h"
+
+#include "engine/base/log.h"
+#include "game/faces/dice_face_database.h"
+#include "game/faces/face_application_system.h"
+
+namespace DiceGame {
+
+namespace {
+constexpr int FacesOnEachDie = 2;
+
+void TopUp(DiceInstanceData& dice) {
+  int missing = FacesOnEachDie - (DICE_SIDE_COUNT - dice.CountEmptySides());
+  for (; missing > 0; --missing) {
+    FaceList drawn = DiceFaceDatabase::Instance().GetRandomFaces(1, FaceRarity::Common);
+    if (drawn.empty()) {
+      Engine::Log::Warning("No common faces found in database! Cannot apply starting faces.");
+      return;
+    }
+    FaceApplicationSystem::Instance()->ApplyFaceToDice(*drawn[0], dice, dice.GetRandomEmptySideIndex());
+  }
+}
+}  // namespace
+
+void ApplyStartingFaces(const std::vector<DiceInstanceData*>& dice) {
+  for (DiceInstanceData* die : dice) TopUp(*die);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/base/random.h"
+#include "engine/input/input.h"
+#include "engine/objects/world.h"
+#include "game/dice/table.h"
+#include "game/faces/face_application_system.h"
+#include "game/flow/game_state_manager.h"
+#include "game/flow/run_systems.h"
+#include "game/flow/scene_loader.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/score_system.h"
+
+namespace DiceGame {
+
+// A run without a picture, as fast as the processor allows.
+struct PaperRun {
+  static constexpr float Frame = 1 / 60.0f;
+
+  explicit PaperRun(std::uint64_t seed = 1) {
+    Engine::RulesRandom().Seed(seed);
+    world.AddScene(SceneLoader::SceneNames::Game, [this] {
+      world.Create("Table", nullptr, BuildTable);
+      world.Create("Run", nullptr, AddRunSystems);
+    });
+    SceneLoader::LoadGameScene();
+    world.RunFrame(Frame);
+  }
+
+  StateKind State() const { return GameStateManager::Instance()->GetStateMachine().Current(); }
+  bool IsOver() const { return State() == StateKind::GameOver || State() == StateKind::RunCompleted; }
+
+  void Down(std::string key) { Engine::Input::Current().Add({Engine::Feed::Kind::Press, "<Keyboard>/" + key}); }
+  void Up(std::string key) { Engine::Input::Current().Add({Engine::Feed::Kind::Release, "<Keyboard>/" + key}); }
+  void Press(std::string key) {
+    Down(key);
+    Up(key);
+  }
+
+  void Wait(float seconds) {
+    for (; seconds > 0; seconds -= Frame) world.RunFrame(Frame);
+  }
+  // False when it takes longer than any turn may.
+  template <class Condition>
+  bool WaitUntil(Condition condition, float longest = 60) {
+    for (float waited = 0; !condition(); waited += Frame) {
+      if (waited > longest) return false;
+      world.RunFrame(Frame);
+    }
+    return true;
+  }
+  bool WaitFor(StateKind state) {
+    return WaitUntil([this, state] { return State() == state; });
+  }
+
+  Engine::World world;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,64 @@
+#include <gmock/gmock.h>
+
+#include "tests/game/flow/careless_player.h"
+
+using namespace DiceGame;
+using enum StateKind;
+
+namespace {
+
+int Coins() { return ScoreSystem::Instance()->GetCurrentScore(); }
+
+TEST(Run, ARollIsThrownChosenScoredAndFollowedByTheNext) {
+  PaperRun run;
+  ASSERT_TRUE(run.WaitFor(SelectingFace));
+  EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 4);
+  run.Press("space");
+  ASSERT_TRUE(run.WaitFor(CalculatingResults));
+  ASSERT_TRUE(run.WaitFor(Rolling));
+  EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 3);
+  EXPECT_EQ(CurrencySystem::Instance()->GetCurrentPips(), 1);
+  EXPECT_TRUE(run.WaitFor(SelectingFace));
+}
+
+struct Record {
+  std::vector<int> coins;
+  bool isCompleted;
+};
+
+// All ten tables, with a purse that always covers the debt.
+Record PlayRichly(std::uint64_t seed) {
+  PaperRun run(seed);
+  Record record;
+  while (!run.IsOver()) {
+    if (!run.WaitUntil([&] { return run.State() == SelectingFace || run.IsOver(); })) break;
+    if (LoanSharkSystem::Instance()->GetRoundsRemaining() == 1)
+      ScoreSystem::Instance()->SetScore(LoanSharkSystem::Instance()->GetCurrentLoanAmount());
+    run.Press("space");
+    run.WaitUntil([&] { return run.State() != SelectingFace; });
+    run.WaitUntil([&] { return run.State() != CalculatingResults; });
+    record.coins.push_back(Coins());
+  }
+  record.isCompleted = run.State() == RunCompleted;
+  return record;
+}
+
+TEST(Run, TheSameSeedPlaysTheSameRunToTheCoin) {
+  Record first = PlayRichly(7);
+  EXPECT_TRUE(first.isCompleted);
+  EXPECT_EQ(first.coins.size(), 120u);
+  EXPECT_EQ(PlayRichly(7).coins, first.coins);
+}
+
+TEST(Run, ACarelessPlayerAlwaysReachesAnEnd) {
+  std::map<StateKind, int> ends;
+  for (int seed = 1; seed <= 20; ++seed) {
+    CarelessPlayer player(seed);
+    ASSERT_TRUE(player.Play()) << "seed " << seed << " hangs in " << RulesOf(player.run.State()).name;
+    ++ends[player.run.State()];
+    EXPECT_THAT(player.complaints, testing::IsEmpty()) << "seed " << seed;
+  }
+  EXPECT_GT(ends[GameOver], 0);
+}
+
+}  // namespace
