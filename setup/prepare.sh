@@ -47,7 +47,8 @@ Build() {
   shift 2
   folder=build
   [[ $preset == release ]] || folder=build-$preset
-  cmake --preset "$preset" "$@" >"$folder.log" 2>&1 || Fail "$(<"$folder.log")"
+  mkdir -p "$folder"
+  cmake --preset "$preset" "$@" >"$folder/configure.log" 2>&1 || Fail "$(<"$folder/configure.log")"
   cmake --build "$folder" --target "$target"
 }
 

@@ -5,6 +5,9 @@
 #include <filesystem>
 #include <iostream>
 
+#include "engine/storage/paths.h"
+#include "tests/player/scenario_tests.h"
+
 namespace {
 // Tests never touch the records of the person who runs them.
 class EmptyUserFolder : public testing::Environment {
@@ -19,10 +22,24 @@ class EmptyUserFolder : public testing::Environment {
  private:
   std::filesystem::path folder;
 };
+
+// Files named on the command line are played alone; otherwise all scenarios belong to the tests.
+void AddScenarios(const std::vector<std::string>& files) {
+  for (const std::string& file : files) DiceGame::Scenarios::AddTests(file);
+  if (!files.empty()) {
+    GTEST_FLAG_SET(filter, "Scenarios.*");
+    return;
+  }
+  std::set<std::filesystem::path> all;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(Engine::AssetPath("../tests/scenarios")))
+    if (entry.path().extension() == ".json") all.insert(entry.path().lexically_normal());
+  for (const auto& file : all) DiceGame::Scenarios::AddTests(file);
+}
 }  // namespace
 
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
+  AddScenarios({arguments + 1, arguments + count});
   testing::AddGlobalTestEnvironment(new EmptyUserFolder);
   const int result = RUN_ALL_TESTS();
   const auto* tests = testing::UnitTest::GetInstance();

@@ -35,13 +35,16 @@ vec3 Shade(vec3 picture) {
   vec3 between = normalize(normalize(lampPosition - place) + towardsEye);
   float highlight = pow(max(dot(normal, between), 0.0), 90.0) * 0.35;
   float sheen = pow(1.0 - max(dot(normal, towardsEye), 0.0), 4.0) * 0.25;
-  return ToDisplay(albedo * (lamp + ambient) + lamp * highlight + ambient * sheen + emission);
+  return ToDisplay(albedo * (lamp + ambient) + lamp * highlight + ambient * sheen);
 }
 #else
-vec3 Shade(vec3 picture) { return pow(ToLight(picture) * baseColor.rgb + emission, vec3(1.0 / 2.2)); }
+vec3 Shade(vec3 picture) { return pow(ToLight(picture) * baseColor.rgb, vec3(1.0 / 2.2)); }
 #endif
 
 void main() {
   vec4 picture = layer < 0.0 ? vec4(1.0) : texture(pictures, vec3(pictureAt, layer));
   color = vec4(Shade(picture.rgb / max(picture.a, 0.004)), 1.0) * (picture.a * baseColor.a);
+  // A glow covers the whole part, also where its picture is transparent: on ivory, added light alone would be white.
+  float strength = min(max(emission.r, max(emission.g, emission.b)), 1.0) * 0.6;
+  color = mix(color, vec4(ToDisplay(emission * 1.5), 1.0) * baseColor.a, strength);
 }

@@ -25,7 +25,7 @@ out vec3 lit;
 out vec3 shaded;
 
 void LightCorner() {
-  vec3 ambient = baseColor.rgb * AmbientAt(place, outward) + emission;
+  vec3 ambient = baseColor.rgb * AmbientAt(place, outward);
   lit = ToDisplay(baseColor.rgb * LampAt(place, outward) + ambient);
   shaded = ToDisplay(ambient);
 }

@@ -9,8 +9,7 @@ Vec4 ToVector(Color color) { return {color.r, color.g, color.b, color.a}; }
 int GlowPainter::Draw(const Picture& picture, const Mat4& toScreen) {
   buffer.vertices.clear();
   const View& view = *picture.view;
-  for (const auto& trail : picture.trails)
-    for (size_t i = 1; i < trail.size(); ++i) Add(trail[i - 1], trail[i], view.position);
+  for (const auto& trail : picture.trails) Add(trail, view.position);
   for (const Particle& particle : picture.particles) Add(particle, view.rotation * Right, view.rotation * Up);
   if (buffer.vertices.empty()) return 0;
   glEnable(GL_DEPTH_TEST);
@@ -32,15 +31,19 @@ void GlowPainter::Add(const Particle& particle, Vec3 right, Vec3 up) {
   }
 }
 
-void GlowPainter::Add(const TrailPoint& from, const TrailPoint& to, Vec3 eye) {
-  Vec3 across = Normalized(glm::cross(to.position - from.position, eye - to.position));
-  auto add = [&](const TrailPoint& point, float side) {
-    buffer.vertices.push_back({point.position + across * side * point.width * 0.5f, {0, side}, ToVector(point.color)});
+void GlowPainter::Add(const std::vector<TrailPoint>& trail, Vec3 eye) {
+  // Neighbouring pieces share their edge, so that no seam shows.
+  auto edge = [&](size_t i, float side) {
+    Vec3 along = trail[std::min(i + 1, trail.size() - 1)].position - trail[i > 0 ? i - 1 : 0].position;
+    Vec3 across = Normalized(glm::cross(along, eye - trail[i].position)) * trail[i].width * 0.5f;
+    buffer.vertices.push_back({trail[i].position + across * side, {0, side}, ToVector(trail[i].color)});
   };
-  add(from, -1);
-  add(to, -1);
-  add(to, 1);
-  add(from, 1);
+  for (size_t i = 1; i < trail.size(); ++i) {
+    edge(i - 1, -1);
+    edge(i, -1);
+    edge(i, 1);
+    edge(i - 1, 1);
+  }
 }
 
 }  // namespace Engine

@@ -21,7 +21,7 @@ class GlowPainter {
   };
 
   void Add(const Particle& particle, Vec3 right, Vec3 up);
-  void Add(const TrailPoint& from, const TrailPoint& to, Vec3 eye);
+  void Add(const std::vector<TrailPoint>& trail, Vec3 eye);
 
   Shader shader{"glow.vert", "glow.frag"};
   StreamBuffer<Corner> buffer{3, 2, 4};

@@ -36,6 +36,12 @@ Mat4 SeenFromLamp(const LampLight& lamp) {
   return glm::perspectiveLH_NO(glm::radians(LampAngle), 1.0f, distance * 0.2f, distance * 2) * view;
 }
 
+// Cloth lies flat, and what is unlit is no solid thing.
+bool CastsShadow(const Thing& thing) {
+  return thing.castsShadow && thing.mesh && !thing.materials.empty() && thing.materials[0] &&
+         thing.materials[0]->GetSurface() == Surface::Polished;
+}
+
 }  // namespace
 
 ShadowMap::ShadowMap() {
@@ -59,7 +65,7 @@ ShadowMap::~ShadowMap() {
 int ShadowMap::Update(const Picture& picture, MeshStore& meshes) {
   std::vector<Caster> current;
   for (const Thing& thing : picture.things)
-    if (thing.castsShadow && thing.mesh) current.push_back({thing.mesh, thing.toWorld});
+    if (CastsShadow(thing)) current.push_back({thing.mesh, thing.toWorld});
   Mat4 currentToLamp = SeenFromLamp(picture.lamp);
   if (current == casters && currentToLamp == toLamp) return 0;
   casters = std::move(current);

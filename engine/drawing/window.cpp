@@ -24,6 +24,12 @@ SDL_Window* Open(const std::string& title, int width, int height, int samples) {
   return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Flags);
 }
 
+// Without a display SDL may still offer to draw where nobody sees it. Only who asks for that gets it.
+bool IsInvisible() {
+  const std::string driver = SDL_GetCurrentVideoDriver();
+  return (driver == "offscreen" || driver == "dummy") && !std::getenv("SDL_VIDEODRIVER");
+}
+
 // What an old driver calls itself, found by asking it for whatever it can do.
 std::string DriverFound(SDL_Window* window) {
   SDL_GL_ResetAttributes();
@@ -38,9 +44,10 @@ std::string DriverFound(SDL_Window* window) {
 
 Window::Window(const std::string& title, int width, int height) {
   SDL_SetMainReady();
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-    throw WindowError(
-        fmt::format("The game needs a display to open its window on, and there is none ({}).", SDL_GetError()));
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || IsInvisible()) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw WindowError("The game needs a display to open its window on, and there is none.");
+  }
   window = Open(title, width, height, Samples);
   if (!window) window = Open(title, width, height, 0);
   if (window) context = SDL_GL_CreateContext(window);

@@ -10,6 +10,8 @@ namespace {
 constexpr float HoverLight = 1.08f;
 constexpr float PressedLight = 0.85f;
 constexpr float IdleOpacity = 0.45f;
+// Room on each side of the text, in canvas units.
+constexpr float TextMargin = 34;
 
 Color Lit(Color color, float light) { return {color.r * light, color.g * light, color.b * light, color.a}; }
 
@@ -33,6 +35,12 @@ void Button::SetText(std::string text) {
 
 void Button::Click() {
   if (CanClick()) OnClick.Raise();
+}
+
+Vec2 Button::ContentSize(float) const {
+  Vec2 size = GetPlace().size;
+  const Label* label = size.x > 0 ? nullptr : GetObject().GetInChildren<Label>(true);
+  return label ? Vec2(label->PreferredSize().x + 2 * TextMargin, size.y) : size;
 }
 
 bool Button::IsDown() const { return CanClick() && Pointer::Current().IsPressing(*this); }

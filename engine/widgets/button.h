@@ -27,6 +27,8 @@ class Button : public Image {
 
  protected:
   void Draw(Painter& painter) const override;
+  // Where its place gives no width, the text does.
+  Vec2 ContentSize(float width) const override;
   float StateOpacity() const override;
   Vec2 ContentOffset() const override;
 

@@ -46,7 +46,7 @@ std::pair<int, Widget*> Interface::FindTop(Widget& changed) {
   top->isWaiting = false;
   top->isLayoutChanged = true;
   for (Widget* parent = top->ParentWidget(); parent; parent = top->ParentWidget()) {
-    if (!top->IsArranged()) break;
+    if (!top->IsArranged() && !parent->fitsWidth && !parent->fitsHeight) break;
     top = parent;
     top->isLayoutChanged = true;
   }

@@ -51,10 +51,6 @@ void BuildTable(Object& table) {
   AddBox(table, "Right Wall", {middle, WallHeight / 2, 0}, {Thickness, WallHeight, width});
   AddBox(table, "Near Wall", {0, WallHeight / 2, -middle}, {width, WallHeight, Thickness});
   AddBox(table, "Far Wall", {0, WallHeight / 2, middle}, {width, WallHeight, Thickness});
-  World::Current().Create("Felt", &table, [](Object& felt) {
-    felt.Add<MeshRenderer>(Plane(4 * WallDistance, 4 * WallDistance),
-                           std::vector{std::make_shared<Material>(Surface::Felt, Color::FromHex(0x1F6B46))});
-  });
 }
 
 }  // namespace DiceGame

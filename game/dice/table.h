@@ -7,7 +7,7 @@ namespace DiceGame {
 // Everything a die needs to be thrown, read and seen.
 void BuildDie(Engine::Object& die);
 
-// The felt, and the walls that nobody sees.
+// What the dice land on and bounce off; it can't be seen.
 void BuildTable(Engine::Object& table);
 
 }  // namespace DiceGame

@@ -27,6 +27,11 @@ class YinYangEffect final : public EffectWithSelfValue {
     return format(" {} empty slots (need {} more for +{}x multi)", empty, requiredEmptySlots - empty,
                   Short(multiplierBonus));
   }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
+    if (!result.faceInstance) return "";
+    if (CalculateMultiplierBonus(result, allResults) == 0) return "<color=#808080>Not enough empty slots</color>";
+    return format("Empty Slots: +{}x Multi", Short(multiplierBonus));
+  }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 5 * 0.5f); }
 
  private:

@@ -67,6 +67,10 @@ class DiceFaceEffect : public Engine::Record {
   virtual bool CanBeRemoved(const DiceFaceInstance& instance) const;
   virtual bool HasComboWith(const DiceFaceData& otherFace) const;
   virtual bool IsOnBreakEffect() const { return false; }
+  // Breaks another face of the same roll, so that the player is warned.
+  virtual bool BreaksLandedFace() const { return false; }
+  // Pays for a die that wasn't turned; has a sound of its own.
+  virtual bool RewardsNaturalLanding() const { return false; }
   virtual bool NeedsLandingTrigger() const { return true; }
   virtual bool UsesUsesSystem() const { return false; }
   virtual int GetMaxUses() const { return 0; }

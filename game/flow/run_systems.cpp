@@ -7,6 +7,7 @@
 #include "game/flow/game_initializer.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/payment_flow_manager.h"
+#include "game/flow/reroll_system.h"
 #include "game/flow/restart_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
@@ -35,6 +36,7 @@ void AddRunSystems(Engine::Object& parent) {
 
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
+  parent.Add<RerollSystem>();
   parent.Add<RestartSystem>();
   parent.Add<GameInitializer>();
 }

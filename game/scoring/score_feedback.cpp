@@ -3,6 +3,7 @@
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/rotation_tracker.h"
 
 namespace DiceGame {
 
@@ -28,6 +29,13 @@ void ShakeForScore(int points) {
       Engine::Lerp(camera->MinImpactVelocity(), camera->MaxImpactVelocity(), std::pow(way, ShakeCurve)));
 }
 
+bool IsNaturalLandingRewarded(const DiceRollResult& result) {
+  const DiceFaceEffect* effect = result.landedFace->GetEffect();
+  auto* rotations = RotationTracker::Instance();
+  return effect && effect->RewardsNaturalLanding() && rotations &&
+         rotations->DidDiceLandOnFaceNaturally(result.dice.Get(), result.sideIndex);
+}
+
 }  // namespace
 
 void PlayScoreFeedback(const DiceRollResult& result) {
@@ -35,7 +43,9 @@ void PlayScoreFeedback(const DiceRollResult& result) {
   auto* sounds = SoundManager::Instance();
   if (!sounds) return;
   sounds->PlayDiceRevealSound();
-  if (result.dice) sounds->PlayScoreSound(result.points, GetDebt(), 0.4f, 0.7f, 1);
+  if (!result.dice) return;
+  if (IsNaturalLandingRewarded(result)) sounds->PlayLandedNaturallyBonusSound();
+  sounds->PlayScoreSound(result.points, GetDebt(), 0.4f, 0.7f, 1);
 }
 
 }  // namespace DiceGame

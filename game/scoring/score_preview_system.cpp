@@ -3,6 +3,7 @@
 #include "game/faces/face_application_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
+#include "game/scoring/kept_chance.h"
 #include "game/scoring/landed_faces.h"
 
 using namespace Engine;
@@ -28,6 +29,7 @@ bool AreDiceVisible() {
 }  // namespace
 
 ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
+  const KeptChance chance;
   ScorePreview preview;
   preview.results = std::move(results);
   if (auto* faces = FaceApplicationSystem::Instance())

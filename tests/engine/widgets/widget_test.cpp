@@ -134,6 +134,17 @@ TEST_F(LayoutTest, APanelGrowsWithTheTextInItsColumn) {
   EXPECT_EQ(label.Size().x, 260);
 }
 
+TEST_F(LayoutTest, AButtonWithoutAWidthFollowsItsTextAndMovesItsNeighbours) {
+  Widget& row = AddWidget(canvas, "Row", Place::At({0, 0}, {0, 0}, {900, 100}));
+  row.SetLayout({.kind = Layout::Kind::Row});
+  Button& button = AddButton(row, "Die", Place::At({0, 0}, {0, 0}, {0, 90}), Look::ButtonKind::Plain, "Buy");
+  Widget& next = Box(row, {100, 90});
+  float narrow = LowerLeftOnScreen(next).x;
+  button.SetText("Buy a Die: 12 pips");
+  EXPECT_GT(LowerLeftOnScreen(next).x, narrow + 100);
+  EXPECT_EQ(LowerLeftOnScreen(next).x, button.Size().x);
+}
+
 TEST_F(LayoutTest, AGridFillsItsRowsFromTheUpperLeft) {
   Widget& grid = AddWidget(canvas, "Grid", Place::At({0, 0}, {0, 0}, {400, 400}));
   grid.SetLayout({.kind = Layout::Kind::Grid, .spacing = 10, .columns = 3, .cell = {100, 50}});

@@ -1,0 +1,65 @@
+#include "game/flow/reroll_system.h"
+
+#include "game/dice/dice_roll_system.h"
+#include "game/flow/game_state_manager.h"
+#include "game/run/currency_system.h"
+
+namespace DiceGame {
+
+using Engine::Log::Info;
+using Engine::Log::Warning;
+
+void RerollSystem::Created() {
+  if (auto* dice = DiceRollSystem::Instance()) dice->OnRollStarted.Subscribe(this, &RerollSystem::HandleRollStarted);
+  if (auto* purse = CurrencySystem::Instance())
+    purse->OnPipsChanged.Subscribe(this, [this](int) { AnnounceAvailability(); });
+}
+
+bool RerollSystem::IsRerollAvailable() const {
+  const CurrencySystem* purse = CurrencySystem::Instance();
+  return !hasRerolledThisRoll && purse && purse->CanAfford(GetRerollCost());
+}
+
+bool RerollSystem::RequestReroll() {
+  const DiceRollSystem* dice = DiceRollSystem::Instance();
+  return dice && RequestSelectiveReroll(dice->GetAllDiceData());
+}
+
+bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& selectedDice) {
+  DiceRollSystem* dice = DiceRollSystem::Instance();
+  GameStateManager* turn = GameStateManager::Instance();
+  if (selectedDice.empty() || !dice || !turn) {
+    Warning("[RerollSystem] Cannot reroll: No dice selected!");
+    return false;
+  }
+  if (!IsRerollAvailable()) {
+    Info("[RerollSystem] Cannot reroll: Not available (hasRerolledThisRoll={})",
+         hasRerolledThisRoll ? "True" : "False");
+    return false;
+  }
+  // Pips are taken last: until the dice fly, anything may still refuse.
+  bool isChoosing = turn->GetStateMachine().Current() == StateKind::SelectingFace;
+  if (!isChoosing || !dice->AreAllDiceSettled() || !turn->TransitionToState(GameState::Rolling)) return false;
+  isProcessingReroll = true;
+  bool isThrown = dice->RollSelectedDice(selectedDice);
+  isProcessingReroll = false;
+  if (!isThrown) return false;
+  hasRerolledThisRoll = true;
+  CurrencySystem::Instance()->SpendPips(GetRerollCost());
+  Info("[RerollSystem] Rerolling {} dice! Spent {} pips.", selectedDice.size(), GetRerollCost());
+  AnnounceAvailability();
+  return true;
+}
+
+void RerollSystem::HandleRollStarted() {
+  if (isProcessingReroll) return;
+  hasRerolledThisRoll = false;
+  AnnounceAvailability();
+}
+
+void RerollSystem::AnnounceAvailability() {
+  bool isAvailable = IsRerollAvailable();
+  if (std::exchange(lastKnownAvailability, isAvailable) != isAvailable) OnRerollAvailabilityChanged.Raise(isAvailable);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,74 @@
+#include "game/scoring/dice_result_display_helper.h"
+
+#include "engine/base/numbers.h"
+#include "game/scoring/kept_chance.h"
+#include "game/scoring/roll_scoring.h"
+
+using namespace Engine;
+
+namespace DiceGame {
+
+namespace {
+
+constexpr Color Boosted{0.2f, 1, 0.2f, 1};
+
+bool BreaksAFace(const DiceRollResult& result) {
+  return result.landedFace->GetEffect() && result.landedFace->GetEffect()->BreaksLandedFace();
+}
+
+}  // namespace
+
+bool DiceResultDisplayHelper::IsFaceBoosted(const DiceFaceData& face, const DiceFaceInstance* instance) {
+  return instance && face.GetEffectiveCoinValue(instance) > face.coinValue;
+}
+
+Color DiceResultDisplayHelper::GetValueColor(const DiceFaceData& face, const DiceFaceInstance* instance,
+                                             Color otherwise) {
+  return IsFaceBoosted(face, instance) ? Boosted : otherwise;
+}
+
+std::string DiceResultDisplayHelper::FormatValueText(const DiceRollResult& result) {
+  return CountsNow(result) ? fmt::format("${}", std::max(0, result.points)) : "???";
+}
+
+std::string DiceResultDisplayHelper::FormatBreakdownText(const DiceRollResult& result, RollResults allResults) {
+  if (!result.landedFace) return "";
+  const DiceFaceEffect* effect = result.landedFace->GetEffect();
+  const std::string own = effect ? effect->GetBreakdownText(result, allResults) : "";
+  if (!own.empty()) return own;
+  if (!CountsNow(result)) return "???";
+  if (BreaksAFace(result)) return "Broke a face";
+
+  const int bonus = result.points - result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
+  if (bonus == 0 || result.hasUnresolvedChance) return "";
+  std::string text = fmt::format("{}: ${}", result.landedFace->GetDisplayName(), bonus);
+  if (bonus > 0 && result.multiplier > 0) text += fmt::format(" (+{}x Multi)", Trimmed(result.multiplier, 1));
+  return text;
+}
+
+std::string DiceResultDisplayHelper::FormatUsesText(int currentUses, int maxUses) {
+  std::string dots;
+  for (int use = 0; use < maxUses; ++use) dots += use < currentUses ? "●" : "○";
+  return dots;
+}
+
+std::string DiceResultDisplayHelper::FormatFutureStateWarning(const DiceRollResult& result) {
+  if (!result.faceInstance) return "";
+  if (result.faceInstance->GetState("shouldShatter", false)) return "Will break after this turn";
+  if (BreaksAFace(result)) return "Breaks a face";
+  const DiceFaceEffect* effect = result.faceInstance->Effect();
+  const KeptChance chance;
+  const DiceFaceData* next = effect ? effect->GetTransformation(*result.faceInstance) : nullptr;
+  return next ? "Will evolve to " + next->title : "";
+}
+
+std::string DiceResultDisplayHelper::FormatUsesWarning(const DiceRollResult& result) {
+  if (!result.faceInstance || !result.HasPreviewData()) return "";
+  const int uses = result.faceInstance->CurrentUses(), most = result.faceInstance->MaxUses();
+  const int gain = result.predictedUsesAfterTurn - uses;
+  if (gain <= 0) return "";
+  return fmt::format("Will gain +{} use{} ({}/{} → {}/{})", gain, gain > 1 ? "s" : "", uses, most,
+                     result.predictedUsesAfterTurn, most);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,49 @@
+#include "game/flow/reroll_system.h"
+
+#include <gtest/gtest.h>
+
+#include "game/dice/dice_roll_system.h"
+#include "tests/game/flow/paper_run.h"
+
+using namespace DiceGame;
+
+namespace {
+
+struct RerollTest : testing::Test {
+  PaperRun run;
+  RerollSystem& reroll = *RerollSystem::Instance();
+  CurrencySystem& purse = *CurrencySystem::Instance();
+
+  void Throw() {
+    GameStateManager::Instance()->StartTurn(true);
+    ASSERT_TRUE(run.WaitFor(StateKind::SelectingFace));
+  }
+};
+
+TEST_F(RerollTest, OnceARollDiceFlyAgainForPips) {
+  Throw();
+  std::vector<bool> told;
+  reroll.OnRerollAvailabilityChanged.Subscribe(&reroll, [&](bool available) { told.push_back(available); });
+  purse.SetPips(5);
+  EXPECT_TRUE(reroll.RequestSelectiveReroll({DiceRollSystem::Instance()->GetAllDiceData()[1]}));
+  EXPECT_EQ(purse.GetCurrentPips(), 3);
+  run.Press("space");
+  ASSERT_TRUE(run.WaitFor(StateKind::SelectingFace));
+  EXPECT_FALSE(reroll.RequestReroll());
+  EXPECT_EQ(purse.GetCurrentPips(), 3);
+  EXPECT_EQ(told, (std::vector{true, false}));
+}
+
+TEST_F(RerollTest, PipsAreTakenOnlyForDiceThatFly) {
+  Throw();
+  purse.SetPips(1);
+  EXPECT_FALSE(reroll.IsRerollAvailable());
+  EXPECT_FALSE(reroll.RequestReroll());
+  purse.SetPips(2);
+  EXPECT_TRUE(reroll.IsRerollAvailable());
+  EXPECT_FALSE(reroll.RequestSelectiveReroll({}));
+  EXPECT_EQ(purse.GetCurrentPips(), 2);
+  EXPECT_EQ(run.State(), StateKind::SelectingFace);
+}
+
+}  // namespace

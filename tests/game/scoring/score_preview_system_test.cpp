@@ -1,0 +1,136 @@
+#include "game/scoring/score_preview_system.h"
+
+#include "engine/base/random.h"
+#include "game/faces/dice_face_database.h"
+#include "game/scoring/dice_result_display_helper.h"
+#include "game/scoring/score_breakdown_formatter.h"
+#include "tests/game/scoring/table_fixture.h"
+
+using namespace DiceGame;
+using namespace Engine;
+
+namespace {
+
+// Coins that may or may not come.
+struct LuckyEffect : TestEffect, IChanceEffect {
+  bool isCertain = false;
+  void ResolveChance(DiceFaceInstance&, const DiceRollResult&, RollResults) const override {}
+  bool IsChanceResolved(const DiceFaceInstance&) const override { return false; }
+  int GetExpectedValue(const DiceRollResult&, RollResults) const override { return 4; }
+  float GetExpectedMultiplier(const DiceRollResult&, RollResults) const override { return 0; }
+  bool HasDeterministicValueDespiteChance() const override { return isCertain; }
+};
+
+struct State : TurnState {
+  GameState current = GameState::Rolling;
+  GameState GetCurrentState() const override { return current; }
+  void Enter(GameState state) {
+    current = state;
+    OnStateChanged.Raise(state);
+  }
+};
+
+struct ScorePreviewTest : TableFixture {
+  State& turn = Add<State>();
+  ScorePreviewSystem& preview = Add<ScorePreviewSystem>();
+
+  void PlaceLucky(bool isCertain) {
+    auto effect = std::make_unique<LuckyEffect>();
+    effect->isCertain = isCertain;
+    Face("Lucky", 2).effectData = std::move(effect);
+    PlaceLast();
+  }
+  // Without the colours.
+  std::string Tree(bool showDetailed = false) {
+    ScorePreview roll = PreviewRoll(CollectLandedFaces());
+    std::string text = FormatBreakdown(
+        BuildBreakdownData(roll.results, roll.passives, roll.totals.multiplierSum, rotations.GetRotationCost()),
+        showDetailed);
+    for (size_t from; (from = text.find('<')) != text.npos;) text.erase(from, text.find('>', from) + 1 - from);
+    return text;
+  }
+};
+
+TEST_F(ScorePreviewTest, FollowsTheChoosingOfFaces) {
+  DiceInstanceData& die = AddDie();
+  Place(Face("Two", 2), die, 0, true);
+  Place(Face("Nine", 9), die, 1);
+  turn.Enter(GameState::SelectingFace);
+  EXPECT_EQ(preview.GetPreviewScore(), 7);
+  rotations.PickSide(&die, 1);
+  EXPECT_EQ(preview.GetPreviewScore(), 9);
+  placing.RemoveFace(die, 1);
+  EXPECT_EQ(preview.GetPreviewScore(), 0);
+  turn.Enter(GameState::CalculatingResults);
+  EXPECT_FALSE(preview.IsPreviewActive());
+}
+
+TEST_F(ScorePreviewTest, AFaceCountsOnceItsValueIsCertain) {
+  Place(Face("Three", 3));
+  PlaceLucky(false);
+  EXPECT_EQ(PreviewRoll(CollectLandedFaces()).finalScore, 3);
+  PlaceLucky(true);
+  ScorePreview roll = PreviewRoll(CollectLandedFaces());
+  EXPECT_EQ(roll.finalScore, 5);
+  EXPECT_EQ(DiceResultDisplayHelper::FormatValueText(roll.results[1]), "???");
+  EXPECT_EQ(DiceResultDisplayHelper::FormatValueText(roll.results[2]), "$2");
+}
+
+TEST_F(ScorePreviewTest, ExplainsTheScoreAsATree) {
+  EXPECT_EQ(Tree(), "POINTS\n└─ Base: 0");
+
+  TestEffect& helper = FaceWithEffect("A helper with a long name", 1);
+  helper.coins = 2;
+  helper.passiveCoins = 1;
+  Place(*faces.back());
+  Place(*faces.back());
+  EXPECT_EQ(Tree(true),
+            "POINTS\n├─ Base: 2\n  ├─ A helper with a long name: $1\n  ├─ A helper with a long name: $1\n"
+            "└─ A helper w...: +6 x4");
+
+  helper.multiplier = 0.5f;
+  PlaceLucky(false);
+  rotations.costPerRotation = 3;
+  DiceInstanceData* turned = placing.GetAllDice()[0];
+  rotations.RecordOriginalLanding(turned, 0);
+  rotations.MarkDiceAsRotated(turned);
+  EXPECT_EQ(Tree(),
+            "POINTS\n├─ Base: 2\n├─ A helper w...: +6 x4\n├─ Lucky: Chance for +$4\n\n"
+            "MULTIPLIER\n├─ +1x A helper with... x2\n\n"
+            "COSTS\n└─ Rotation Cost: -3");
+}
+
+TEST_F(ScorePreviewTest, PromisesExactlyWhatShippedFacesPay) {
+  Random random(3);
+  FaceList shipped = DiceFaceDatabase::Instance().GetAllFaces();
+  for (int i = 0; i < 5; ++i) AddDie();
+  for (int turn = 0; turn < 200; ++turn) {
+    for (DiceInstanceData* die : placing.GetAllDice()) {
+      const int side = random.Range(0, DICE_SIDE_COUNT);
+      placing.RemoveFace(*die, side);
+      if (random.Range(0, 4) > 0)
+        Place(*shipped[random.Range(0, static_cast<int>(shipped.size()))], *die, side, random.Range(0, 4) == 0);
+      rotations.RecordOriginalLanding(die, random.Range(0, DICE_SIDE_COUNT));
+      rotations.PickSide(die, random.Range(-1, DICE_SIDE_COUNT));
+    }
+    const int before = score.GetCurrentScore();
+    const int promised = PreviewRoll(CollectLandedFaces()).finalScore;
+    EXPECT_EQ(PreviewRoll(CollectLandedFaces()).finalScore, promised);
+    PlayTurn();
+    ASSERT_EQ(score.GetTurnScore(), promised) << "turn " << turn;
+    ASSERT_EQ(score.GetCurrentScore(), before + promised) << "turn " << turn;
+  }
+}
+
+TEST_F(ScorePreviewTest, AskingUsesUpNoChance) {
+  FaceWithEffect("Fickle", 1).transformation = [this](const DiceFaceInstance&) {
+    return RulesRandom().Range(0, 100) >= 0 ? faces[0].get() : nullptr;
+  };
+  PlaceLast();
+  RulesRandom().Seed(7);
+  ScorePreview roll = PreviewRoll(CollectLandedFaces());
+  EXPECT_EQ(DiceResultDisplayHelper::FormatFutureStateWarning(roll.results[0]), "Will evolve to Fickle");
+  EXPECT_EQ(RulesRandom().Next(), Random(7).Next());
+}
+
+}  // namespace
