@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"
+#include "game/faces/dice_face_database.h"
 #include "game/flow/scene_loader.h"
 #include "game/scenes/scenes.h"
 #include "tests/player/words.h"
@@ -36,6 +37,7 @@ Player::Player() {
   Engine::Preferences::Current() = Engine::Preferences();
   Engine::RulesRandom().Seed(1);
   Engine::ShowRandom().Seed(1);
+  DiceFaceDatabase::Instance().LoadShipped();
   Engine::Log::Take();
 }
 
@@ -47,11 +49,17 @@ void Player::Play(const Json& scenario) {
 
 void Player::Begin(const Json& scenario) {
   AddScenes();
+  // What can be prepared only once the game stands is a step before the first.
+  Json opening = Json::object();
   for (const auto& [name, value] : scenario.items())
-    if (!ScenarioKeys.contains(name)) Find(Setup::All(), name)(*this, value);
+    if (Step::All().contains(name))
+      opening[name] = value;
+    else if (!ScenarioKeys.contains(name))
+      Find(Setup::All(), name)(*this, value);
   const std::string scene = scenario.value("scene", SceneLoader::SceneNames::Game);
   world.LoadScene(scene);
   RunUntil(fmt::format("the scene {} is there", scene), [&] { return world.SceneName() == scene; });
+  PlayStep(opening, "0");
 }
 
 void Player::Frame() {
