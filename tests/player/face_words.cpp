@@ -1,66 +1,68 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
+#include "game/flow/game_initializer.h"
 #include "tests/player/words.h"
 
-// The faces of the game, and where they lie. A side is written "die.side", both counted from 0.
+// The faces on the dice.
 namespace DiceGame::Scenarios {
 
 namespace {
 
-const Setup faces("faces", [](Player&, const Json& definitions) {
-  const std::vector<std::string> faults = DiceFaceDatabase::Instance().LoadShippedWith(definitions);
-  if (!faults.empty()) throw Failure(fmt::format("{}", fmt::join(faults, "\n")));
-});
-
-// The face as scenarios write it: "Lens", { "face": "Lens", "gold": true }, or "" for an empty side.
-Json Describe(const DiceFaceInstance* face) {
-  if (!face) return "";
-  if (!face->IsGold()) return face->FaceData().faceID;
-  return {{"face", face->FaceData().faceID}, {"gold", true}};
+DiceInstanceData& Die(size_t index) {
+  const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  if (index >= dice.size()) throw Failure(fmt::format("there are {} dice", dice.size()));
+  return *dice[index];
 }
 
-void Place(DiceInstanceData& die, int side, const Json& face) {
-  const std::string name = face.is_object() ? face.at("face") : face;
+// "0.2" is die 0, side 2.
+FaceInstancePtr FaceAt(const std::string& place) {
+  return Die(std::stoul(place)).GetFaceInstanceOnSideIndex(std::stoi(place.substr(place.find('.') + 1)));
+}
+
+void PlaceFace(DiceInstanceData& die, int side, const Json& face) {
+  const std::string name = face.is_string() ? face : face.at("face");
   const DiceFaceData* data = DiceFaceDatabase::Instance().GetFaceByID(name);
-  if (!data) throw Failure(fmt::format("there is no face \"{}\"", name));
+  if (!data) throw Failure(fmt::format("there is no face {}", name));
   auto instance = std::make_shared<DiceFaceInstance>(*data);
   instance->SetGold(face.is_object() && face.value("gold", false));
-  if (!FaceApplicationSystem::Instance()->ApplyFaceInstanceToDice(instance, die, side))
-    throw Failure(fmt::format("no face can lie on side {}", side));
+  FaceApplicationSystem::Instance()->ApplyFaceInstanceToDice(instance, die, side);
 }
 
-// The run's own dice come first, so that nothing is dealt onto these.
-const Step dice("dice", [](Player&, const Json& wanted) -> std::string {
-  auto* rolls = DiceRollSystem::Instance();
-  const auto dealt = rolls ? rolls->GetAllDiceData() : std::vector<DiceInstanceData*>();
-  const bool areDealt = std::ranges::all_of(dealt, [](auto* die) { return die->CountEmptySides() < DICE_SIDE_COUNT; });
-  if (dealt.empty() || !areDealt) return "the starting faces aren't dealt yet";
-  rolls->numberOfDice = static_cast<int>(wanted.size());
-  rolls->InitializeDice();
-  const auto made = rolls->GetAllDiceData();
-  for (size_t i = 0; i < made.size(); ++i)
-    for (const auto& [side, face] : wanted[i].items()) Place(*made[i], std::stoi(side), face);
-  return "";
+const Setup faces("faces", [](Player&, const Json& definitions) {
+  const auto faults = DiceFaceDatabase::Instance().LoadShippedWith(definitions);
+  if (!faults.empty()) throw Failure(faults[0]);
 });
 
-// Compares each named side, and answers what lies on all of them.
-Expectation::Function OnSides(Json (*find)(const DiceFaceInstance* face)) {
-  return [find](Player&, const Json& expected) -> std::string {
-    const auto allDice = FaceApplicationSystem::Instance()->GetAllDice();
+const Setup dice("dice", [](Player& player, const Json& sidesOfDice) {
+  static const Engine::Living always;
+  player.World().OnSceneLoaded.Subscribe(&always, [sidesOfDice](const std::string&) {
+    auto* start = Engine::World::Current().Find<GameInitializer>();
+    if (!start) return;
+    start->dealsStartingFaces = false;
+    DiceRollSystem::Instance()->numberOfDice = static_cast<int>(sidesOfDice.size());
+    DiceRollSystem::Instance()->InitializeDice();
+    for (size_t i = 0; i < sidesOfDice.size(); ++i)
+      for (const auto& [side, face] : sidesOfDice[i].items()) PlaceFace(Die(i), std::stoi(side), face);
+  });
+});
+
+// Compares what lies on each side that the scenario names.
+Expectation::Function EqualsAtSides(std::function<Json(const FaceInstancePtr&)> describe) {
+  return [describe = std::move(describe)](Player&, const Json& expected) {
     Json found;
-    for (const auto& [place, value] : expected.items()) {
-      const size_t die = std::stoul(place);
-      if (die >= allDice.size()) throw Failure(fmt::format("there are {} dice", allDice.size()));
-      found[place] = find(allDice[die]->GetFaceInstanceOnSideIndex(std::stoi(place.substr(place.find('.') + 1))).get());
-    }
+    for (const auto& [place, value] : expected.items()) found[place] = describe(FaceAt(place));
     return found == expected ? "" : found.dump();
   };
 }
 
-const Expectation onSides("faces", OnSides(Describe));
-const Expectation values("values", OnSides([](const DiceFaceInstance* face) -> Json {
-                           return face ? face->FaceData().GetEffectiveCoinValue(face) : 0;
+const Expectation facesNow("faces", EqualsAtSides([](const FaceInstancePtr& face) -> Json {
+                             if (!face) return "";
+                             const std::string& id = face->FaceData().GetFaceID();
+                             return face->IsGold() ? Json{{"face", id}, {"gold", true}} : Json(id);
+                           }));
+const Expectation values("values", EqualsAtSides([](const FaceInstancePtr& face) -> Json {
+                           return face ? face->FaceData().GetEffectiveCoinValue(face.get()) : 0;
                          }));
 
 }  // namespace

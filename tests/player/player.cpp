@@ -35,9 +35,9 @@ const auto& Find(const Table& words, const std::string& name) {
 
 Player::Player() {
   Engine::Preferences::Current() = Engine::Preferences();
+  DiceFaceDatabase::Instance().LoadShipped();
   Engine::RulesRandom().Seed(1);
   Engine::ShowRandom().Seed(1);
-  DiceFaceDatabase::Instance().LoadShipped();
   Engine::Log::Take();
 }
 
@@ -49,17 +49,13 @@ void Player::Play(const Json& scenario) {
 
 void Player::Begin(const Json& scenario) {
   AddScenes();
-  // What can be prepared only once the game stands is a step before the first.
-  Json opening = Json::object();
   for (const auto& [name, value] : scenario.items())
-    if (Step::All().contains(name))
-      opening[name] = value;
-    else if (!ScenarioKeys.contains(name))
-      Find(Setup::All(), name)(*this, value);
+    if (!ScenarioKeys.contains(name)) Find(Setup::All(), name)(*this, value);
   const std::string scene = scenario.value("scene", SceneLoader::SceneNames::Game);
   world.LoadScene(scene);
   RunUntil(fmt::format("the scene {} is there", scene), [&] { return world.SceneName() == scene; });
-  PlayStep(opening, "0");
+  // Whatever starts with the scene has started before the first step.
+  Frame();
 }
 
 void Player::Frame() {
