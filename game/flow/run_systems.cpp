@@ -13,8 +13,11 @@
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
+#include "game/scoring/dice_counting_system.h"
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
+#include "game/scoring/face_transformation_vfx.h"
+#include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 
 namespace DiceGame {
@@ -33,6 +36,9 @@ void AddRunSystems(Engine::Object& parent) {
   parent.Add<EffectProcessor>();
   parent.Add<SequentialEffectProcessor>();
   parent.Add<FaceEvolutionSystem>();
+  parent.Add<ScorePreviewSystem>();
+  parent.Add<DiceCountingSystem>();
+  parent.Add<FaceTransformationVFX>();
 
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
