@@ -48,8 +48,8 @@ void SimpleTooltip::Show() {
 }
 
 void SimpleTooltip::Hide() {
-  if (IsShowing()) TooltipManager::Instance()->HideNewTooltip();
-  isWanted = false;
+  auto* manager = std::exchange(isWanted, false) ? TooltipManager::Instance() : nullptr;
+  if (manager) manager->HideTooltipOf(GetObject());
 }
 
 void SimpleTooltip::Toggle() {

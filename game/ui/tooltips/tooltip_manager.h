@@ -31,6 +31,10 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
   // Soon, so that moving on to the next subject doesn't flicker. Stays while the pointer rests on it.
   void HideNewTooltip();
   void HideNewTooltipImmediate();
+  // Leaves the tooltip of anything else alone.
+  void HideTooltipOf(const Engine::Object& thing) {
+    if (Explains(thing)) HideNewTooltip();
+  }
   bool IsTooltipVisible() const { return static_cast<bool>(tooltip); }
   // Whether the tooltip is its own, also one that is about to open.
   bool Explains(const Engine::Object& thing) const { return subject == &thing; }
