@@ -9,6 +9,7 @@
 #include "game/flow/payment_flow_manager.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/restart_system.h"
+#include "game/flow/selective_dice_reroll_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
@@ -19,6 +20,7 @@
 #include "game/scoring/face_transformation_vfx.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
+#include "game/selection/dice_face_selection_system.h"
 
 namespace DiceGame {
 
@@ -40,9 +42,12 @@ void AddRunSystems(Engine::Object& parent) {
   parent.Add<DiceCountingSystem>();
   parent.Add<FaceTransformationVFX>();
 
+  AddSelectionSystems(parent);
+
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
   parent.Add<RerollSystem>();
+  parent.Add<SelectiveDiceRerollSystem>();
   parent.Add<RestartSystem>();
   parent.Add<GameInitializer>();
 }

@@ -3,16 +3,23 @@
 #include "engine/widgets/build.h"
 #include "game/dice/table.h"
 #include "game/flow/run_systems.h"
+#include "game/presentation/camera_shake_manager.h"
+#include "game/presentation/particle_effect_manager.h"
 #include "game/scenes/room.h"
+#include "game/ui/selection/dice_face_selection_ui.h"
 
 namespace DiceGame {
 
 void BuildTableScene() {
-  BuildRoom();
+  Engine::MaterialRef felt = BuildRoom();
   auto& world = Engine::World::Current();
+  world.Create("Presentation", nullptr, [&felt](Engine::Object& object) {
+    object.Add<CameraShakeManager>();
+    object.Add<ParticleEffectManager>().groundMaterial = felt;
+  });
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
-  Engine::AddCanvas("Table");
+  BuildSelectionPanel(Engine::AddCanvas("Table"));
 }
 
 }  // namespace DiceGame

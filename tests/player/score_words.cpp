@@ -1,9 +1,8 @@
 #include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
-#include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
-#include "game/run/turn_state.h"
 #include "game/scoring/score_preview_system.h"
+#include "game/selection/dice_face_selection_system.h"
 #include "tests/player/words.h"
 
 // Choosing faces, and what the roll is worth.
@@ -12,11 +11,15 @@ namespace DiceGame::Scenarios {
 namespace {
 
 const Step pick("pick", [](Player&, const Json& sides) -> std::string {
-  if (TurnState::Instance()->GetCurrentState() != GameState::SelectingFace) return "no faces can be selected";
+  auto& selection = *DiceFaceSelectionSystem::Instance();
+  if (!selection.CanChoose()) return "no faces can be selected";
   const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
-  for (const auto& [die, side] : sides.items())
-    RotationTracker::Instance()->PickSide(dice.at(std::stoul(die)),
-                                          side.is_null() ? RotationTracker::NoSide : side.get<int>());
+  for (const auto& [die, side] : sides.items()) {
+    if (side.is_null())
+      selection.DeselectDice(*dice.at(std::stoul(die)));
+    else if (auto result = selection.SelectFace(*dice.at(std::stoul(die)), side.get<int>()); !result.IsValid())
+      return result.message;
+  }
   return "";
 });
 

@@ -1,7 +1,10 @@
+#include "engine/widgets/screen_texts.h"
 #include "game/dice/dice_controller.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
+#include "game/flow/reroll_system.h"
+#include "game/flow/selective_dice_reroll_system.h"
 #include "tests/player/words.h"
 
 // A turn: throwing and handing in.
@@ -11,18 +14,28 @@ namespace {
 
 StateKind State() { return GameStateManager::Instance()->GetStateMachine().Current(); }
 
-// For as long as this lives, each die that comes to rest is laid with its side up.
+// For as long as this lives, dice that come to rest are laid with these sides up. Each time one does, all that lie are
+// laid again: it may have knocked them over.
 class LaidDice : public Engine::Living {
  public:
-  explicit LaidDice(const std::vector<int>& sides) {
-    const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
-    if (sides.size() != dice.size()) throw Failure(fmt::format("there are {} dice", dice.size()));
-    for (size_t i = 0; i < dice.size(); ++i)
-      dice[i]->Get<DiceController>()->OnDiceSettled.Subscribe(this, [side = sides[i]](DiceController& die) {
-        Engine::Object& object = die.GetObject();
-        object.SetRotation(DiceResultReader::LaidFlat(object.Rotation(), side));
-      });
+  explicit LaidDice(std::vector<int> sides) : sides(std::move(sides)) {
+    if (this->sides.size() != dice.size()) throw Failure(fmt::format("there are {} dice", dice.size()));
+    for (DiceInstanceData* die : dice)
+      die->Get<DiceController>()->OnDiceSettled.Subscribe(this, [this](DiceController&) { LayAll(); });
   }
+
+ private:
+  void LayAll() {
+    for (size_t i = 0; i < dice.size(); ++i) {
+      auto* die = dice[i]->Get<DiceController>();
+      Engine::Object& object = die->GetObject();
+      if (!die->IsRolling() && !die->IsMovedByAnimation())
+        object.SetRotation(DiceResultReader::LaidFlat(object.Rotation(), sides[i]));
+    }
+  }
+
+  const std::vector<DiceInstanceData*> dice = DiceRollSystem::Instance()->GetAllDiceData();
+  const std::vector<int> sides;
 };
 
 const Step roll("roll", [](Player& player, const Json& sides) -> std::string {
@@ -33,9 +46,30 @@ const Step roll("roll", [](Player& player, const Json& sides) -> std::string {
 });
 
 const Step submit("submit", [](Player& player, const Json&) -> std::string {
-  if (!GameStateManager::Instance()->SubmitFaces())
+  if (State() != StateKind::SelectingFace)
     return fmt::format("nothing to hand in in the state {}", RulesOf(State()).name);
-  player.RunUntil("the turn is over", [] { return State() != StateKind::CalculatingResults; });
+  if (std::string problem = Engine::ClickControl("Continue"); !problem.empty()) return problem;
+  player.RunUntil("the turn is over",
+                  [] { return State() != StateKind::SelectingFace && State() != StateKind::CalculatingResults; });
+  return "";
+});
+
+// Marks these dice, throws them, and leaves the others as they lie.
+const Step reroll("reroll", [](Player& player, const Json& sides) -> std::string {
+  if (!RerollSystem::Instance()->IsRerollAvailable()) return "there is no reroll to be had";
+  auto& rerolling = *SelectiveDiceRerollSystem::Instance();
+  rerolling.BeginSelectionMode();
+  if (!rerolling.IsInSelectionMode()) return "dice can't be rerolled now";
+  const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  std::vector<int> sidesUp;
+  for (const DiceInstanceData* die : dice) sidesUp.push_back(DiceResultReader::BestSideIndex(die->GetObject()));
+  for (const auto& [number, side] : sides.items()) {
+    rerolling.ToggleDiceSelection(*dice.at(std::stoul(number)));
+    sidesUp.at(std::stoul(number)) = side.get<int>();
+  }
+  const LaidDice laid(sidesUp);
+  if (!rerolling.ConfirmReroll()) return "the reroll is refused";
+  player.RunUntil("faces can be selected", [] { return State() == StateKind::SelectingFace; });
   return "";
 });
 

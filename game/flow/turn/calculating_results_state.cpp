@@ -2,7 +2,6 @@
 
 #include "game/flow/game_state_manager.h"
 #include "game/flow/payment_flow_manager.h"
-#include "game/run/rotation_tracker.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/sequential_effect_processor.h"
@@ -11,22 +10,12 @@ using namespace Engine;
 
 namespace DiceGame {
 
-namespace {
-
-// Seconds until dice that the player has turned lie still again.
-constexpr float TurningTime = 0.6f;
-
-}  // namespace
-
 void CalculatingResultsState::OnEnter() {
   // After a dialog there is nothing new to score: the turn only passes through.
   if (manager.GetStateMachine().Previous() != StateKind::Dialog) StartRoutine(&manager, FinishRoll());
 }
 
 Routine CalculatingResultsState::FinishRoll() {
-  RotationTracker* tracker = RotationTracker::Instance();
-  if (tracker && tracker->GetTotalRotationCount() > 0) co_await Seconds(TurningTime);
-
   std::vector<DiceRollResult> results = CollectLandedFaces();
   if (auto* scoring = SequentialEffectProcessor::Instance()) {
     scoring->ProcessEffectsSequentially(results);

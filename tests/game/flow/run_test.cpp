@@ -14,7 +14,7 @@ TEST(Run, ARollIsThrownChosenScoredAndFollowedByTheNext) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 4);
-  run.Press("space");
+  run.Press("enter");
   ASSERT_TRUE(run.WaitFor(CalculatingResults));
   ASSERT_TRUE(run.WaitFor(Rolling));
   EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 3);
@@ -47,7 +47,7 @@ TEST(Run, ADebtThatCantBePaidEndsIt) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   LoanSharkSystem::Instance()->SetRoundsRemaining(1);
-  run.Press("space");
+  run.Press("enter");
   EXPECT_TRUE(run.WaitFor(GameOver));
   run.Press("space");
   run.Wait(2);
@@ -60,7 +60,7 @@ TEST(Run, TheFirstRollOfANewDebtKnowsNothingOfEarlierTurns) {
   LoanSharkSystem::Instance()->SetRoundsRemaining(1);
   ScoreSystem::Instance()->SetScore(1000);
   RotationTracker::Instance()->MarkDiceAsRotated(DiceRollSystem::Instance()->GetAllDiceData()[0]);
-  run.Press("space");
+  run.Press("enter");
   ASSERT_TRUE(run.WaitFor(Rolling));
   EXPECT_EQ(LoanSharkSystem::Instance()->GetCurrentDebtInTable(), 2);
   EXPECT_EQ(RotationTracker::Instance()->GetTotalRotationCount(), 0);
@@ -70,7 +70,7 @@ TEST(Run, ARollWithoutAReadableDieCountsAsWell) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   DiceRollSystem::Instance()->ClearDice();
-  run.Press("space");
+  run.Press("enter");
   ASSERT_TRUE(run.WaitFor(CalculatingResults));
   ASSERT_TRUE(run.WaitFor(Rolling));
   EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 3);
@@ -89,7 +89,7 @@ Record PlayRichly(std::uint64_t seed) {
     if (!run.WaitUntil([&] { return run.State() == SelectingFace || run.IsOver(); })) break;
     if (LoanSharkSystem::Instance()->GetRoundsRemaining() == 1)
       ScoreSystem::Instance()->SetScore(LoanSharkSystem::Instance()->GetCurrentLoanAmount());
-    run.Press("space");
+    run.Press("enter");
     run.WaitUntil([&] { return run.State() != SelectingFace; });
     run.WaitUntil([&] { return run.State() != CalculatingResults; });
     record.coins.push_back(Coins());
