@@ -7,6 +7,7 @@
 #include "game/presentation/particle_effect_manager.h"
 #include "game/scenes/room.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/tooltips/dice_tooltips.h"
 
 namespace DiceGame {
 
@@ -19,6 +20,7 @@ void BuildTableScene() {
   });
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
+  world.Create("Dice tooltips").Add<DiceTooltips>();
   BuildSelectionPanel(Engine::AddCanvas("Table"));
 }
 
