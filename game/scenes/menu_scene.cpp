@@ -24,6 +24,7 @@ void LeaveDice() {
   // Nobody sees the others from the player's chair.
   constexpr int SidesSeen[] = {0, 2, 3, 5};
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
+  if (faces.empty()) return;
   ShowRandom().Shuffle(faces);
   for (size_t next = 0; Vec3 place : places) {
     std::vector<MaterialRef> materials;
