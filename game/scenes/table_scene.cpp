@@ -4,6 +4,10 @@
 #include "game/dice/table.h"
 #include "game/flow/run_systems.h"
 #include "game/scenes/room.h"
+#include "game/ui/feed/effect_activation_logger.h"
+#include "game/ui/game_over/game_over_ui.h"
+#include "game/ui/pause/pause_menu_ui.h"
+#include "game/ui/pause/restart_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
 
 namespace DiceGame {
@@ -13,7 +17,12 @@ void BuildTableScene() {
   auto& world = Engine::World::Current();
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
-  BuildSelectionPanel(Engine::AddCanvas("Table"));
+  Engine::Canvas& canvas = Engine::AddCanvas("Table");
+  BuildSelectionPanel(canvas);
+  BuildFeed(canvas);
+  BuildPauseMenu(canvas);
+  BuildRestartOverlay(canvas);
+  BuildGameOver(canvas);
 }
 
 }  // namespace DiceGame
