@@ -31,7 +31,7 @@ void GameOverUI::Created() {
   gameOverPanel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
   gameOverPanel->SetOrder(ScreenOrder::GameOver);
   content = &AddWidget(*gameOverPanel, "Content", Place::Fill());
-  loanSharkSprite = &AddWidget<Image>(*content, "Loan Shark", Place::At({0.5f, 0.5f}, {-430, 0}, {560, 620}),
+  loanSharkSprite = &AddWidget<Image>(*content, "Loan Shark", Place::At({0.5f, 0}, {-470, -40}, {900, 900}),
                                       Icon("shark-jaws"), Look::Shark);
   loanSharkSprite->SetPointerTarget(false);
   AddTexts();
