@@ -3,6 +3,8 @@
 #include "engine/widgets/build.h"
 #include "game/dice/table.h"
 #include "game/flow/run_systems.h"
+#include "game/presentation/camera_shake_manager.h"
+#include "game/presentation/particle_effect_manager.h"
 #include "game/scenes/room.h"
 #include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/game_over/game_over_ui.h"
@@ -13,8 +15,12 @@
 namespace DiceGame {
 
 void BuildTableScene() {
-  BuildRoom();
+  Engine::MaterialRef felt = BuildRoom();
   auto& world = Engine::World::Current();
+  world.Create("Presentation", nullptr, [&felt](Engine::Object& object) {
+    object.Add<CameraShakeManager>();
+    object.Add<ParticleEffectManager>().groundMaterial = felt;
+  });
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
