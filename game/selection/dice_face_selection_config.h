@@ -28,7 +28,7 @@ struct DiceFaceSelectionConfig {
 
   // Light on the side under the pointer; red where it can't be chosen.
   bool enableHoverEffects = true;
-  float hoverGlow = 0.35f;
+  float hoverGlow = 0.55f;
   float hoverDuration = 0.08f;
 
   // How far a die trembles when its side can't be chosen, in parts of its width.
