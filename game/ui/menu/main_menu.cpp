@@ -14,7 +14,6 @@ using namespace Engine;
 
 namespace {
 
-const Color SharkRed = Color::FromHex(0xC8402F);
 // From the left edge of the canvas to everything in the menu, in canvas units.
 constexpr float Margin = 110;
 
@@ -32,7 +31,7 @@ SpriteRef SideShade() {
 
 void AddTitle(Widget& menu) {
   Image& shark =
-      AddWidget<Image>(menu, "Shark", Place::At({0, 1}, {Margin + 5, -98}, {140, 155}), Icon("shark-jaws"), SharkRed);
+      AddWidget<Image>(menu, "Shark", Place::At({0, 1}, {Margin + 5, -98}, {140, 155}), Icon("shark-jaws"), Look::Shark);
   shark.SetPointerTarget(false);
   TextStyle title{.font = Font::Display, .size = 150};
   AddWidget<Label>(menu, "Title", Place::At({0, 1}, {Margin + 175, -90}, {800, 170}), "Vantelo", title).SetShadow(11);
