@@ -1,6 +1,7 @@
 #include "engine/widgets/build.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/scoring/dice_result_display_helper.h"
+#include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/tooltip_content.h"
 
@@ -20,6 +21,7 @@ void AddParagraph(const Widget& panel, const std::string& text, Color color) {
   auto& label = AddWidget<Label>(panel, "Text", Place{}, text, TextStyle{.size = 26}, color);
   label.SetWraps(true);
   label.SetPreferredSize({TextWidth, 0});
+  label.GetObject().Add<FaceNameTooltipHandler>();
 }
 
 struct Heading {

@@ -3,6 +3,7 @@
 #include "engine/input/input.h"
 #include "engine/widgets/canvas.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/tooltip_view.h"
 
 namespace DiceGame {
@@ -16,15 +17,13 @@ constexpr float HIDE_DELAY_TOLERANCE = 0.05f;
 constexpr float HOVER_POLL_INTERVAL = 0.1f;
 constexpr double MIN_VISIBLE_DURATION = 0.3;
 
-constexpr int AboveEverything = 9999;
-
 }  // namespace
 
 TooltipManager* TooltipManager::Instance() {
   World& world = World::Current();
   if (!Single::Instance() && !world.IsQuitting())
     world.Create("Tooltips", nullptr, [](Object& object) {
-      object.Add<Canvas>(AboveEverything);
+      object.Add<Canvas>(ScreenOrder::Tooltips);
       object.Add<TooltipManager>();
       object.Survive();
     });
@@ -62,7 +61,11 @@ Routine TooltipManager::OpenAfter(float seconds) {
 void TooltipManager::Open(bool isAnimated) {
   Vec2 pointer = Input::Current().PointerPosition();
   Area area = subject ? OnScreen(*subject) : Area{pointer, pointer};
-  tooltip = &OpenTooltip(*Get<Canvas>(), content, area, isAnimated);
+  // The player compares dice.
+  std::vector<Area> dice;
+  for (auto* die : World::Current().FindAll<DiceInstanceData>())
+    if (subject != &die->GetObject()) dice.push_back(OnScreen(die->GetObject()));
+  tooltip = &OpenTooltip(*Get<Canvas>(), content, area, dice, isAnimated);
   shownAt = World::Current().RealClock().now;
   if (auto* sounds = SoundManager::Instance(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
 }

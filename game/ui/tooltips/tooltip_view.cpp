@@ -25,6 +25,10 @@ Area Around(const std::vector<Vec2>& points) {
   return area;
 }
 
+bool Overlap(const Area& a, const Area& b) {
+  return glm::all(glm::lessThan(a.min, b.max)) && glm::all(glm::lessThan(b.min, a.max));
+}
+
 }  // namespace
 
 Area OnScreen(const Object& thing) {
@@ -39,7 +43,7 @@ Area OnScreen(const Object& thing) {
   return Around(corners);
 }
 
-TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room) {
+TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const std::vector<Area>& others) {
   Vec2 half = size / 2.0f;
   Area allowed{room.min + half + GapToEdge, room.max - half - GapToEdge};
   // In a window that is too small, the upper left corner stays in sight.
@@ -50,24 +54,34 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room) {
   Vec2 middle = (subject.min + subject.max) / 2.0f;
   Vec2 reach = (subject.max - subject.min) / 2.0f + half + GapToSubject;
   constexpr Vec2 Above{0, 1};
+  TooltipPlace best{inside(middle + Above * reach), Above};
+  auto fewest = static_cast<std::ptrdiff_t>(others.size()) + 1;
   for (Vec2 direction : {Above, Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0)}) {
     Vec2 wanted = middle + direction * reach;
     Vec2 center = inside(wanted);
     // Moving along the subject's side is fine, moving onto it isn't.
-    if (glm::dot(center - wanted, direction) == 0) return {center, direction};
+    if (glm::dot(center - wanted, direction) != 0) continue;
+    Area taken{center - half, center + half};
+    auto hidden = std::ranges::count_if(others, [&](const Area& other) { return Overlap(taken, other); });
+    if (hidden < fewest) best = {center, direction};
+    fewest = std::min(fewest, hidden);
   }
-  return {inside(middle + Above * reach), Above};
+  return best;
 }
 
-Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const Area& subject, bool isAnimated) {
+Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const Area& subject,
+                    const std::vector<Area>& others, bool isAnimated) {
   Image& panel = AddWidget<Image>(canvas, "Tooltip", Place{}, Look::Panel(content.edge));
   panel.SetTakesPointer(false);
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 12, .padding = {24, 24, 18, 20}});
   panel.SetFitsContent(true, true);
   content.fill(panel);
 
-  Area onCanvas{canvas.FromScreen(subject.min), canvas.FromScreen(subject.max)};
-  TooltipPlace place = PlaceBeside(onCanvas, panel.Size(), {canvas.LowerLeft(), canvas.UpperRight()});
+  auto onCanvas = [&](const Area& area) { return Area{canvas.FromScreen(area.min), canvas.FromScreen(area.max)}; };
+  std::vector<Area> othersOnCanvas;
+  for (const Area& other : others) othersOnCanvas.push_back(onCanvas(other));
+  Area room{canvas.LowerLeft(), canvas.UpperRight()};
+  TooltipPlace place = PlaceBeside(onCanvas(subject), panel.Size(), room, othersOnCanvas);
   panel.SetAnchoredPosition(place.center);
   if (!isAnimated) return panel;
 

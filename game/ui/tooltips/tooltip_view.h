@@ -18,12 +18,14 @@ struct TooltipPlace {
   // The way from the subject, 1 long: the tooltip comes from there.
   Engine::Vec2 direction;
 };
-// Beside the subject and inside the room: above it where that fits, else below, to the right, to the left.
-TooltipPlace PlaceBeside(const Area& subject, Engine::Vec2 size, const Area& room);
+// Beside the subject and inside the room: above, below, to the right or to the left, wherever it fits and hides the
+// fewest of the others.
+TooltipPlace PlaceBeside(const Area& subject, Engine::Vec2 size, const Area& room,
+                         const std::vector<Area>& others = {});
 
 // Opens a panel with this content beside something on the screen.
 Engine::Widget& OpenTooltip(const Engine::Widget& canvas, const TooltipContent& content, const Area& subject,
-                            bool isAnimated);
+                            const std::vector<Area>& others, bool isAnimated);
 void FadeAway(Engine::Widget& tooltip);
 
 }  // namespace DiceGame

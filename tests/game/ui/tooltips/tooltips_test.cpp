@@ -5,6 +5,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/screen_texts.h"
 #include "game/persistence/game_settings.h"
+#include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_manager.h"
@@ -36,6 +37,14 @@ TEST(TooltipPlace, StaysInsideTheScreenAndBesideItsSubject) {
           ASSERT_TRUE(glm::all(glm::lessThan(tooltip.max, room.max))) << x << ", " << y;
         }
   }
+}
+
+TEST(TooltipPlace, HidesNoOtherDieWhereItCan) {
+  const Area room{{-960, -540}, {960, 540}}, die{{-50, -50}, {50, 50}};
+  const Area behind{{-50, 130}, {50, 230}}, before{{-50, -230}, {50, -130}}, right{{200, -50}, {300, 50}};
+  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {}).direction, Vec2(0, 1));
+  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {behind}).direction, Vec2(0, -1));
+  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {behind, before, right}).direction, Vec2(-1, 0));
 }
 
 struct TooltipTest : testing::Test {
@@ -142,6 +151,17 @@ TEST_F(TooltipTest, OfFacesOpenOnAClickWhereThePlayerWantsIt) {
   Wait(0.5f);
   EXPECT_THAT(VisibleTexts(), IsEmpty());
   GameSettings::Instance()->SetTooltipClickMode(false);
+}
+
+TEST_F(TooltipTest, OfNamesInATextShowTheFace) {
+  auto& label = AddWidget<Label>(left, "Rule", Place::Fill(), "<link=\"Lens\">Lens</link>");
+  label.GetObject().Add<FaceNameTooltipHandler>();
+  PointAt(label);
+  Wait(0.3f);
+  EXPECT_THAT(VisibleTexts(), testing::Contains("MULTIPLIER"));
+  PointAt(nowhere);
+  Wait(0.05f);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Lens"));
 }
 
 TEST(RulesText, GivesAmountsTheirColours) {
