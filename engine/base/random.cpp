@@ -14,7 +14,14 @@ std::uint64_t Random::Next() {
   return z ^ (z >> 31);
 }
 
+void Random::NextAre(std::vector<int> numbers) { known.assign(numbers.rbegin(), numbers.rend()); }
+
 int Random::Range(int from, int to) {
+  if (!known.empty()) {
+    const int next = known.back();
+    known.pop_back();
+    return next;
+  }
   if (to <= from) return from;
   std::uint64_t width = static_cast<std::uint64_t>(static_cast<std::int64_t>(to) - from);
   return static_cast<int>(from + static_cast<std::int64_t>((Next() >> 32) * width >> 32));

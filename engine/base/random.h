@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <string>
+#include <vector>
 
 #include "engine/base/math.h"
 
@@ -11,7 +13,9 @@ namespace Engine {
 class Random {
  public:
   explicit Random(std::uint64_t seed = 1) : state(seed) {}
-  void Seed(std::uint64_t seed) { state = seed; }
+  void Seed(std::uint64_t seed) { *this = Random(seed); }
+  // The next whole numbers, whatever range they are asked for: for whoever plays a known game again.
+  void NextAre(std::vector<int> numbers);
 
   std::uint64_t Next();
   // The upper end is excluded. An empty range gives its lower end.
@@ -30,6 +34,8 @@ class Random {
 
  private:
   std::uint64_t state;
+  // The next one stands last.
+  std::vector<int> known;
 };
 
 // Everything that changes a run draws here, so that a seed replays it.

@@ -41,23 +41,28 @@ void DiceFaceRenderer::Paint(int side) {
   material.SetTexture("_BaseMap", face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
                                                        RarityColorConfig::GetColor(face->FaceData().rarity))
                                        : nullptr);
-  material.SetColor("_EmissionColor", face && face->IsCharged() ? ChargedGlow : NoGlow);
-  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", GroundColor(side));
+  material.SetColor("_EmissionColor", RestingGlow(side));
+  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
 }
 
-Color DiceFaceRenderer::GroundColor(int side) const {
+Color DiceFaceRenderer::RestingGround(int side) const {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   return face && face->IsGold() ? Gold : Ivory;
 }
 
+Color DiceFaceRenderer::RestingGlow(int side) const {
+  FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
+  return face && face->IsCharged() ? ChargedGlow : NoGlow;
+}
+
 void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
-  Flash(side, Lerp(GroundColor(side), Flare, std::min(strength, 1.0f)), seconds);
+  Flash(side, Lerp(RestingGround(side), Flare, std::min(strength, 1.0f)), seconds);
 }
 
 void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
   flashes[side].Kill();
   MaterialRef material = materials[side];
-  Color rest = GroundColor(side);
+  Color rest = RestingGround(side);
   auto show = [material](Color color) { material->SetColor("_BaseColor", color); };
   auto shown = [material] { return material->GetColor("_BaseColor"); };
   auto restore = [show, rest] { show(rest); };

@@ -13,6 +13,9 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
 
   // Its "_BaseColor" is the ground behind the face's picture.
   Engine::Material& GetMaterialForSide(int sideIndex) const { return *materials[sideIndex]; }
+  // The colours of a side that nothing lights up.
+  Engine::Color RestingGround(int sideIndex) const;
+  Engine::Color RestingGlow(int sideIndex) const;
   // Makes a side light up for a moment, at strength 1 in full brass. A new flash of the same side cuts the last one
   // short.
   void Flash(int sideIndex, float strength, float seconds);
@@ -24,7 +27,6 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
 
  private:
   void Paint(int sideIndex);
-  Engine::Color GroundColor(int sideIndex) const;
 
   DiceInstanceData* data = nullptr;
   std::array<bool, DICE_SIDE_COUNT> needsPaint{};

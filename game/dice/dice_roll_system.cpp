@@ -20,10 +20,6 @@ bool IsRolling(DiceController& dice) { return dice.IsRolling(); }
 bool IsBeingRead(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealing(); }
 bool IsBeingShown(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealAnimationPlaying(); }
 
-void Play(void (SoundManager::*sound)()) {
-  if (auto* sounds = SoundManager::Instance()) (sounds->*sound)();
-}
-
 // What the faces are worth before the player chooses. Every face sees the others' plain coins, never what has just
 // been worked out for them.
 std::vector<DiceRollResult> Evaluate(const std::vector<DiceRollResult>& landed) {

@@ -2,12 +2,14 @@
 
 #include "engine/time/routine.h"
 #include "game/flow/application_focus_handler.h"
+#include "game/presentation/sound_manager.h"
 
 namespace DiceGame {
 
 void BootstrapManager::Created() {
   GetObject().Survive();
   ApplicationFocusHandler::EnsureExists();
+  Engine::World::Current().Create("SoundManager").Add<SoundManager>();
   Engine::CallLater(this, initializationDelay, [this] { LoadMenuScene(); });
 }
 

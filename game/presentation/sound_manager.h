@@ -175,4 +175,9 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   bool isPlayingFinalRoundMusic = false;
 };
 
+// Play(&SoundManager::PlayDiceRollSound), also where there is nothing to play it.
+inline void Play(void (SoundManager::*sound)()) {
+  if (SoundManager* sounds = SoundManager::Instance()) (sounds->*sound)();
+}
+
 }  // namespace DiceGame

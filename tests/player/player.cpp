@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"
+#include "game/faces/dice_face_database.h"
 #include "game/flow/scene_loader.h"
 #include "game/scenes/scenes.h"
 #include "tests/player/words.h"
@@ -34,6 +35,7 @@ const auto& Find(const Table& words, const std::string& name) {
 
 Player::Player() {
   Engine::Preferences::Current() = Engine::Preferences();
+  DiceFaceDatabase::Instance().LoadShipped();
   Engine::RulesRandom().Seed(1);
   Engine::ShowRandom().Seed(1);
   Engine::Log::Take();

@@ -3,11 +3,23 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
 #include "game/presentation/sound_manager.h"
+#include "game/selection/dice_face_selection_system.h"
 
 namespace DiceGame {
 
-// Until faces can be chosen on the dice, the throw key hands in what lies up.
-bool SelectingFaceState::OnInputPressed() { return manager.SubmitFaces(); }
+void SelectingFaceState::OnEnter() {
+  auto* selection = DiceFaceSelectionSystem::Instance();
+  if (!selection) return;
+  selection->EnableSelection(true);
+  selection->OnSelectionsSubmitted.Subscribe(this, [this] { manager.SubmitFaces(); });
+}
+
+void SelectingFaceState::OnExit() {
+  auto* selection = DiceFaceSelectionSystem::Instance();
+  if (!selection) return;
+  selection->OnSelectionsSubmitted.Unsubscribe(this);
+  selection->EnableSelection(false);
+}
 
 void ShopState::OnExit() {
   if (auto* dice = DiceRollSystem::Instance()) dice->RestoreDicePhysicsAfterShop();

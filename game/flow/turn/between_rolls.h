@@ -8,7 +8,8 @@ namespace DiceGame {
 class SelectingFaceState final : public GameStateBase {
  public:
   using GameStateBase::GameStateBase;
-  bool OnInputPressed() override;
+  void OnEnter() override;
+  void OnExit() override;
 };
 
 class ShopState final : public GameStateBase {

@@ -1,38 +1,14 @@
 #include "game/flow/turn/calculating_results_state.h"
 
-#include "game/dice/dice_result_reader.h"
-#include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/payment_flow_manager.h"
-#include "game/run/rotation_tracker.h"
 #include "game/scoring/face_evolution_system.h"
+#include "game/scoring/landed_faces.h"
 #include "game/scoring/sequential_effect_processor.h"
 
 using namespace Engine;
 
 namespace DiceGame {
-
-namespace {
-
-// Seconds until dice that the player has turned lie still again.
-constexpr float TurningTime = 0.6f;
-
-int SideThatCounts(DiceInstanceData& dice) {
-  RotationTracker* tracker = RotationTracker::Instance();
-  int picked = tracker ? tracker->GetPickedSide(&dice) : RotationTracker::NoSide;
-  return picked == RotationTracker::NoSide ? DiceResultReader::DetectSideIndex(dice.GetObject()) : picked;
-}
-
-// A die that shows no side is left out.
-std::vector<DiceRollResult> ReadDice() {
-  std::vector<DiceRollResult> results;
-  if (DiceRollSystem* dice = DiceRollSystem::Instance())
-    for (DiceInstanceData* die : dice->GetAllDiceData())
-      if (int side = SideThatCounts(*die); side >= 0) results.emplace_back(*die, side);
-  return results;
-}
-
-}  // namespace
 
 void CalculatingResultsState::OnEnter() {
   // After a dialog there is nothing new to score: the turn only passes through.
@@ -40,10 +16,7 @@ void CalculatingResultsState::OnEnter() {
 }
 
 Routine CalculatingResultsState::FinishRoll() {
-  RotationTracker* tracker = RotationTracker::Instance();
-  if (tracker && tracker->GetTotalRotationCount() > 0) co_await Seconds(TurningTime);
-
-  std::vector<DiceRollResult> results = ReadDice();
+  std::vector<DiceRollResult> results = CollectLandedFaces();
   if (auto* scoring = SequentialEffectProcessor::Instance()) {
     scoring->ProcessEffectsSequentially(results);
     if (scoring->IsProcessing()) co_await Until([scoring] { return !scoring->IsProcessing(); });

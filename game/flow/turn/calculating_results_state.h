@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/time/routine.h"
-#include "game/faces/dice_roll_result.h"
 #include "game/flow/turn/game_state_base.h"
 
 namespace DiceGame {

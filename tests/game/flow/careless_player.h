@@ -17,7 +17,7 @@ struct CarelessPlayer {
       run.Wait(mood.Range(0.0f, 0.5f));
       for (const Engine::Log::Line& line : Engine::Log::Take())
         if (line.level != Engine::Log::Level::Info) complaints.push_back(line.text);
-      if (mood.Value() < 0.7f) run.Press("space");
+      if (mood.Value() < 0.7f) run.Press(mood.Value() < 0.3f ? "space" : "enter");
       if (mood.Value() < 0.1f) TurnADie();
       if (mood.Value() < 0.1f) LoseFocus();
       if (mood.Value() < 0.05f) ScoreSystem::Instance()->AddPoints(LoanSharkSystem::Instance()->GetCurrentLoanAmount());

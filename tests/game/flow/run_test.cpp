@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/dice/dice_roll_system.h"
 #include "tests/game/flow/careless_player.h"
 
 using namespace DiceGame;
@@ -13,12 +14,66 @@ TEST(Run, ARollIsThrownChosenScoredAndFollowedByTheNext) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 4);
-  run.Press("space");
+  run.Press("enter");
   ASSERT_TRUE(run.WaitFor(CalculatingResults));
   ASSERT_TRUE(run.WaitFor(Rolling));
   EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 3);
   EXPECT_EQ(CurrencySystem::Instance()->GetCurrentPips(), 1);
   EXPECT_TRUE(run.WaitFor(SelectingFace));
+}
+
+TEST(Run, TheThrowKeyWaitsForTheEndOfTheOpening) {
+  PaperRun run;
+  int throws = 0;
+  DiceRollSystem::Instance()->OnRollStarted.Subscribe(GameStateManager::Instance(), [&] { ++throws; });
+  for (int i = 0; i < 25; ++i) {
+    run.Press("space");
+    run.Wait(PaperRun::Frame);
+  }
+  EXPECT_EQ(throws, 0);
+  ASSERT_TRUE(run.WaitFor(SelectingFace));
+  EXPECT_EQ(throws, 1);
+}
+
+TEST(Run, EachDieBeginsWithTwoFaces) {
+  PaperRun run;
+  run.Wait(0.1f);
+  auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  ASSERT_EQ(dice.size(), 3u);
+  for (const DiceInstanceData* die : dice) EXPECT_EQ(die->CountEmptySides(), DICE_SIDE_COUNT - 2);
+}
+
+TEST(Run, ADebtThatCantBePaidEndsIt) {
+  PaperRun run;
+  ASSERT_TRUE(run.WaitFor(SelectingFace));
+  LoanSharkSystem::Instance()->SetRoundsRemaining(1);
+  run.Press("enter");
+  EXPECT_TRUE(run.WaitFor(GameOver));
+  run.Press("space");
+  run.Wait(2);
+  EXPECT_EQ(run.State(), GameOver);
+}
+
+TEST(Run, TheFirstRollOfANewDebtKnowsNothingOfEarlierTurns) {
+  PaperRun run;
+  ASSERT_TRUE(run.WaitFor(SelectingFace));
+  LoanSharkSystem::Instance()->SetRoundsRemaining(1);
+  ScoreSystem::Instance()->SetScore(1000);
+  RotationTracker::Instance()->MarkDiceAsRotated(DiceRollSystem::Instance()->GetAllDiceData()[0]);
+  run.Press("enter");
+  ASSERT_TRUE(run.WaitFor(Rolling));
+  EXPECT_EQ(LoanSharkSystem::Instance()->GetCurrentDebtInTable(), 2);
+  EXPECT_EQ(RotationTracker::Instance()->GetTotalRotationCount(), 0);
+}
+
+TEST(Run, ARollWithoutAReadableDieCountsAsWell) {
+  PaperRun run;
+  ASSERT_TRUE(run.WaitFor(SelectingFace));
+  DiceRollSystem::Instance()->ClearDice();
+  run.Press("enter");
+  ASSERT_TRUE(run.WaitFor(CalculatingResults));
+  ASSERT_TRUE(run.WaitFor(Rolling));
+  EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 3);
 }
 
 struct Record {
@@ -34,7 +89,7 @@ Record PlayRichly(std::uint64_t seed) {
     if (!run.WaitUntil([&] { return run.State() == SelectingFace || run.IsOver(); })) break;
     if (LoanSharkSystem::Instance()->GetRoundsRemaining() == 1)
       ScoreSystem::Instance()->SetScore(LoanSharkSystem::Instance()->GetCurrentLoanAmount());
-    run.Press("space");
+    run.Press("enter");
     run.WaitUntil([&] { return run.State() != SelectingFace; });
     run.WaitUntil([&] { return run.State() != CalculatingResults; });
     record.coins.push_back(Coins());

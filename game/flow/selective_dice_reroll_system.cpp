@@ -1,0 +1,117 @@
+#include "game/flow/selective_dice_reroll_system.h"
+
+#include "engine/drawing/mesh_renderer.h"
+#include "game/dice/dice_animation_controller.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/flow/reroll_system.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/turn_state.h"
+#include "game/selection/dice_face_selection_system.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// How much larger than the die its glass shell is, and how far a marked die jumps.
+constexpr float ShellSize = 1.14f;
+constexpr float PopScale = 1.1f;
+const Color ShellColor = Color::FromHex(0xFFC23C, 0.4f);
+
+std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance()->GetAllDiceData(); }
+
+Object& ShellOf(Object& picture) {
+  if (Object* shell = picture.FindChild("Shell")) return *shell;
+  return World::Current().Create("Shell", &picture, [](Object& shell) {
+    shell.SetLocalScale(Vec3(ShellSize));
+    MeshRef mesh = RoundedCube();
+    auto glass = std::make_shared<Material>(Surface::Unlit, ShellColor);
+    shell.Add<MeshRenderer>(mesh, std::vector(mesh->Parts().size(), glass)).castsShadow = false;
+  });
+}
+
+void ShowMarked(DiceInstanceData& dice, bool isMarked) {
+  auto& animation = *dice.Get<DiceAnimationController>();
+  ShellOf(animation.Picture()).SetActive(isMarked);
+  if (isMarked) animation.PlayScale({{Vec3(PopScale), 0.1f, Ease::OutBack}, {Vec3(1), 0.15f, Ease::InOutQuad}});
+}
+
+}  // namespace
+
+int SelectiveDiceRerollSystem::TotalDiceCount() const { return static_cast<int>(AllDice().size()); }
+
+void SelectiveDiceRerollSystem::Created() {
+  cancelAction.performed.Subscribe(this, &SelectiveDiceRerollSystem::CancelSelection);
+  if (auto* pointer = DicePointer::Instance())
+    pointer->OnClicked.Subscribe(this, [this](const DiceSide& side) {
+      if (IsInSelectionMode()) ToggleDiceSelection(*side.dice);
+    });
+  if (auto* turn = TurnState::Instance())
+    turn->OnStateChanged.Subscribe(this, [this](GameState state) {
+      if (state != GameState::SelectingFace) Leave();
+    });
+}
+
+void SelectiveDiceRerollSystem::BeginSelectionMode() {
+  auto* selection = DiceFaceSelectionSystem::Instance();
+  if (IsInSelectionMode()) return Log::Warning("[SelectiveDiceRerollSystem] Already in selection mode!");
+  if (AllDice().empty()) return Log::Error("[SelectiveDiceRerollSystem] Cannot begin selection - no dice found!");
+  // Dice that are being handed in can't be thrown again.
+  if (!selection || !selection->CanChoose()) return;
+  selection->ClearAllSelections();
+  selection->SetClicksIgnored(true);
+  cancelAction.Enable();
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  SetState(SelectiveRerollState::SelectingDice);
+}
+
+void SelectiveDiceRerollSystem::ToggleDiceSelection(DiceInstanceData& dice) {
+  if (!IsInSelectionMode()) return Log::Warning("[SelectiveDiceRerollSystem] Not in selection mode!");
+  const bool isSelected = std::erase(selectedDice, Ref(&dice)) == 0;
+  if (isSelected) selectedDice.push_back(&dice);
+  ShowMarked(dice, isSelected);
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  OnDiceSelectionToggled.Raise(dice, isSelected);
+  OnSelectionCountChanged.Raise(SelectedDiceCount());
+}
+
+bool SelectiveDiceRerollSystem::ConfirmReroll() {
+  if (!IsInSelectionMode()) {
+    Log::Warning("[SelectiveDiceRerollSystem] Not in selection mode!");
+    return false;
+  }
+  std::vector<DiceInstanceData*> dice;
+  for (const Ref<DiceInstanceData>& selected : selectedDice)
+    if (selected) dice.push_back(selected.Get());
+  if (dice.empty()) dice = AllDice();
+  Leave();
+  auto* reroll = RerollSystem::Instance();
+  if (reroll && reroll->RequestSelectiveReroll(dice)) return true;
+  Log::Warning("[SelectiveDiceRerollSystem] Selective reroll failed!");
+  Play(&SoundManager::PlayErrorSound);
+  return false;
+}
+
+void SelectiveDiceRerollSystem::CancelSelection() {
+  if (!IsInSelectionMode()) return;
+  Leave();
+  Play(&SoundManager::PlayMenuButtonClickSound);
+}
+
+void SelectiveDiceRerollSystem::Leave() {
+  if (!IsInSelectionMode()) return;
+  cancelAction.Disable();
+  for (const Ref<DiceInstanceData>& dice : std::exchange(selectedDice, {}))
+    if (dice) ShowMarked(*dice, false);
+  if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->SetClicksIgnored(false);
+  SetState(SelectiveRerollState::Idle);
+  OnSelectionCountChanged.Raise(0);
+}
+
+void SelectiveDiceRerollSystem::SetState(SelectiveRerollState state) {
+  currentState = state;
+  OnStateChanged.Raise(state);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/base/math.h"
+#include "engine/time/ease.h"
+
+namespace DiceGame {
+
+// How choosing faces feels. Times in seconds; changes take effect at once.
+struct DiceFaceSelectionConfig {
+  // The Enter key hands the roll in.
+  bool enableKeyboardSubmit = true;
+
+  // A chosen side has a ground of this colour and glows in it, so that it also shows in the shade. More glow outshines
+  // the face's picture.
+  Engine::Color selectionTintColor{1.1f, 0.6f, 0.08f};
+  float selectionGlow = 0.45f;
+  float selectionHighlightDuration = 0.1f;
+  float deselectionDuration = 0.2f;
+  // The glow swells by this part of itself and ebbs again, once in this time.
+  float pulseStrength = 0.4f;
+  float pulseDuration = 2.4f;
+
+  // The die jumps towards the player for a moment, to this many times its size.
+  bool enableSelectionPop = true;
+  float selectionPopScale = 1.15f;
+  float selectionPopOutDuration = 0.1f;
+  float selectionPopInDuration = 0.15f;
+
+  // Light on the side under the pointer; red where it can't be chosen.
+  bool enableHoverEffects = true;
+  float hoverGlow = 0.35f;
+  float hoverDuration = 0.08f;
+
+  // How far a die trembles when its side can't be chosen, in parts of its width.
+  float refusalShake = 0.12f;
+  float refusalShakeDuration = 0.3f;
+
+  // A die tips over onto the side that was chosen: slowly over the edge, then it falls.
+  float rotationDuration = 0.35f;
+  Engine::Ease rotationEase = Engine::Ease::InQuad;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "engine/objects/single.h"
+#include "game/selection/dice_face_selection_config.h"
+#include "game/selection/dice_pointer.h"
+#include "game/selection/selection_validation.h"
+
+namespace DiceGame {
+
+class DiceFaceHighlighter;
+
+// The side that the player wants scored on one die.
+struct SelectionInfo {
+  DiceInstanceData* diceData;
+  int sideIndex;
+};
+
+// Lets the player choose which side of each landed die counts, and turns the dice when he hands them in. The choices
+// themselves are kept by the RotationTracker, where whoever scores the roll finds them.
+class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSystem> {
+ public:
+  DiceFaceSelectionConfig config;
+
+  // Begins with the sides that lie up, or ends. What was handed in stays chosen.
+  void EnableSelection(bool enable);
+  bool IsSelectionEnabled() const { return isSelectionEnabled; }
+  // Whether a choice or a submit would be heard now.
+  bool CanChoose() const;
+  // While others need the clicks on dice, they choose no faces.
+  void SetClicksIgnored(bool ignored);
+
+  // What a click does: takes the choice back where that side is chosen already.
+  void ToggleFaceSelection(DiceInstanceData& dice, int sideIndex);
+  // A refusal changes nothing; the player hears and sees it.
+  SelectionValidationResult SelectFace(DiceInstanceData& dice, int sideIndex);
+  // The die then counts as it lies.
+  void DeselectDice(DiceInstanceData& dice);
+  void ClearAllSelections();
+
+  // False while there is nothing to hand in.
+  bool SubmitSelections();
+
+  // In the order of the dice.
+  std::vector<SelectionInfo> GetAllSelections() const;
+  int GetSelectedSideIndex(const DiceInstanceData& dice) const;
+  bool IsDiceSelected(const DiceInstanceData& dice) const { return GetSelectedSideIndex(dice) >= 0; }
+  // Dice that would turn.
+  int GetActualRotationCount() const;
+  // -1 for a die without a choice.
+  int GetLastSubmittedSideIndex(const DiceInstanceData& dice) const;
+
+  // -1 when the choice was taken back; no die when choosing begins.
+  Engine::Event<DiceInstanceData*, int> OnFaceSelectionChanged;
+  Engine::Event<DiceInstanceData&, const SelectionValidationResult&> OnSelectionRefused;
+  // The player has handed in, and nothing can be changed any more.
+  Engine::Event<> OnSubmitStarted;
+  // For each die that was handed in, once it lies: the old side and the new one. They may be the same.
+  Engine::Event<DiceInstanceData&, int, int> OnFaceRotated;
+  // All dice lie as they were chosen.
+  Engine::Event<> OnSelectionsSubmitted;
+
+  void Created() override;
+
+ private:
+  void HandleClick(const DiceSide& side);
+  void HandlePointed(const DiceSide& side);
+  void AutoSelectUpwardFaces();
+  void ApplySelection(DiceInstanceData& dice, int sideIndex);
+  void SetHighlighted(const SelectionInfo& selection, bool isHighlighted);
+  SelectionValidationResult Validate(const DiceInstanceData& dice, int sideIndex) const;
+  void Refuse(DiceInstanceData& dice, const SelectionValidationResult& refusal);
+  void TurnDice(const std::vector<SelectionInfo>& submitted);
+  void TurnDie(DiceInstanceData& dice, int newSide);
+  void FinishTurning();
+
+  Engine::InputAction submitAction{{"<Keyboard>/enter"}};
+  DicePointer* pointer = nullptr;
+  DiceFaceHighlighter* highlighter = nullptr;
+  bool isSelectionEnabled = false;
+  bool areClicksIgnored = false;
+  // Until the next choosing begins.
+  bool hasSubmitted = false;
+  // Dice on their way to the chosen side.
+  int turningDice = 0;
+};
+
+// Adds all that choosing faces needs to this object.
+void AddSelectionSystems(Engine::Object& parent);
+
+}  // namespace DiceGame

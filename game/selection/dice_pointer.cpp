@@ -1,0 +1,55 @@
+#include "game/selection/dice_pointer.h"
+
+#include "engine/input/input.h"
+#include "engine/physics/physics.h"
+#include "engine/widgets/pointer.h"
+#include "game/dice/dice_controller.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+int SideFacing(Vec3 localNormal) {
+  auto towards = [localNormal](Vec3 side) { return glm::dot(side, localNormal); };
+  return static_cast<int>(std::ranges::max_element(STANDARD_SIDES, {}, towards) - STANDARD_SIDES.begin());
+}
+
+}  // namespace
+
+void DicePointer::Created() {
+  clickAction.performed.Subscribe(this, [this] {
+    // A finger was nowhere before it came down.
+    Frame();
+    if (pointed) OnClicked.Raise(DiceSide(pointed));
+  });
+}
+
+void DicePointer::Deactivated() {
+  clickAction.Disable();
+  PointAt({});
+}
+
+// Nothing on the table answers while the game stands still.
+void DicePointer::Frame() {
+  if (World::Current().TimeScale() == 0 || Pointer::Current().IsOverInterface()) return PointAt({});
+  PointAt(Find());
+}
+
+DiceSide DicePointer::Find() {
+  if (!camera) camera = World::Current().Find<Camera>();
+  if (!camera) return {};
+  auto hit = CastRay(camera->ScreenRay(Input::Current().PointerPosition()), maxRaycastDistance, 1u << DiceLayer);
+  auto* dice = hit ? hit->object.GetInParents<DiceInstanceData>() : nullptr;
+  if (!dice) return {};
+  return {dice, SideFacing(dice->GetObject().DirectionToLocal(hit->normal))};
+}
+
+void DicePointer::PointAt(const DiceSide& side) {
+  if (side == pointed) return;
+  pointed = side;
+  OnPointedChanged.Raise(DiceSide(pointed));
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,119 @@
+#include "game/ui/selection/dice_face_selection_ui.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/flow/selective_dice_reroll_system.h"
+#include "game/run/turn_state.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void BuildSelectionPanel(Widget& canvas, const Place& place) {
+  AddWidget(canvas, "Selection", place).GetObject().Add<DiceFaceSelectionUI>();
+}
+
+void DiceFaceSelectionUI::Created() {
+  Widget& panel = *Get<Widget>();
+  Place above{{0, 1}, {1, 1}, {0.5f, 0}, {0, 14}, {0, 80}};
+  TextStyle style{.size = 28, .bold = true, .align = Align::Center};
+  instructionsText = &AddWidget<Label>(panel, "Reason", above, "", style, Look::Bad);
+  instructionsText->SetWraps(true);
+  instructionsText->SetVerticalAlign(1);
+  instructionsText->SetShadow(3);
+  submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
+  submitButton->OnClick.Subscribe(this, [] {
+    if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->SubmitSelections();
+  });
+  submitButton->GetObject().SetActive(false);
+  restingPlace = submitButton->AnchoredPosition();
+}
+
+void DiceFaceSelectionUI::Activated() {
+  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
+  if (auto* reroll = SelectiveDiceRerollSystem::Instance())
+    reroll->OnStateChanged.Subscribe(this, [this](SelectiveRerollState) { Refresh(); });
+  if (auto* selection = DiceFaceSelectionSystem::Instance()) {
+    selection->OnFaceSelectionChanged.Subscribe(this, [this](DiceInstanceData*, int) { UpdateText(); });
+    selection->OnSubmitStarted.Subscribe(this, &DiceFaceSelectionUI::HandleSubmitStarted);
+    selection->OnSelectionRefused.Subscribe(
+        this, [this](DiceInstanceData&, const SelectionValidationResult& refusal) { ShowReason(refusal.message); });
+  }
+  Refresh();
+}
+
+void DiceFaceSelectionUI::Deactivated() {
+  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Unsubscribe(this);
+  if (auto* reroll = SelectiveDiceRerollSystem::Instance()) reroll->OnStateChanged.Unsubscribe(this);
+  if (auto* selection = DiceFaceSelectionSystem::Instance()) {
+    selection->OnFaceSelectionChanged.Unsubscribe(this);
+    selection->OnSubmitStarted.Unsubscribe(this);
+    selection->OnSelectionRefused.Unsubscribe(this);
+  }
+}
+
+void DiceFaceSelectionUI::Refresh() {
+  auto* selection = DiceFaceSelectionSystem::Instance();
+  auto* reroll = SelectiveDiceRerollSystem::Instance();
+  bool shouldShow = selection && selection->IsSelectionEnabled() && !(reroll && reroll->IsInSelectionMode());
+  if (shouldShow == isShown) return;
+  isShown = shouldShow;
+  if (isShown)
+    SlideIn();
+  else
+    SlideOut();
+}
+
+void DiceFaceSelectionUI::SlideIn() {
+  ShowReason("");
+  submitButton->SetReacts(true);
+  UpdateText();
+  submitButton->GetObject().SetActive(true);
+  submitButton->SetAnchoredPosition(restingPlace + Vec2(0, buttonSlideDistance));
+  slide.Kill();
+  slide = SlideTo(*submitButton, restingPlace, buttonSlideDuration).With(Ease::OutCubic).InRealTime();
+}
+
+void DiceFaceSelectionUI::SlideOut() {
+  submitButton->SetReacts(false);
+  Vec2 hidden = restingPlace + Vec2(0, buttonSlideDistance);
+  slide.Kill();
+  slide = SlideTo(*submitButton, hidden, buttonSlideDuration).With(Ease::InCubic).InRealTime();
+  slide.OnComplete([this] { submitButton->GetObject().SetActive(false); });
+}
+
+// The Enter key does it too.
+void DiceFaceSelectionUI::HandleSubmitStarted() {
+  submitButton->SetReacts(false);
+  ShowReason("");
+  AnimatePress();
+}
+
+void DiceFaceSelectionUI::AnimatePress() {
+  Object& button = submitButton->GetObject();
+  press.Kill();
+  button.SetLocalScale(Vec3(1));
+  Sequence bounce(submitButton);
+  bounce.Append(ScaleTo(button, Vec3(buttonPressScale), 0.5f * buttonPressDuration).With(Ease::OutCubic))
+      .Append(ScaleTo(button, Vec3(buttonBounceScale), 0.4f * buttonPressDuration).With(Ease::OutCubic))
+      .Append(ScaleTo(button, Vec3(1), buttonBounceDuration).With(Ease::OutQuad));
+  press = bounce.InRealTime();
+}
+
+void DiceFaceSelectionUI::UpdateText() {
+  int turns = DiceFaceSelectionSystem::Instance()->GetActualRotationCount();
+  submitButton->SetText(turns > 0 ? fmt::format("Rotate {} & Continue", turns) : "Continue");
+  ShowReason("");
+}
+
+void DiceFaceSelectionUI::ShowReason(const std::string& reason) {
+  CancelCall(reasonEnd);
+  instructionsText->SetText(reason);
+  if (reason.empty()) return;
+  CompleteTweens(&instructionsText->GetObject());
+  ShakePosition(instructionsText->GetObject(), 0.3f, {.strength = {10, 0, 0}, .vibrato = 25, .randomness = 0});
+  reasonEnd = CallLaterInRealTime(this, reasonDuration, [this] { instructionsText->SetText(""); });
+}
+
+}  // namespace DiceGame

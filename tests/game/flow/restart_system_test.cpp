@@ -1,0 +1,67 @@
+#include "game/flow/restart_system.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/game/flow/paper_run.h"
+
+using namespace DiceGame;
+
+namespace {
+
+struct Restart : testing::Test {
+  // The first press after a load only shows that the key isn't held any more.
+  Restart() {
+    run.Press("x");
+    run.Wait(0.1f);
+    ScoreSystem::Instance()->SetScore(99);
+  }
+  bool HasRestarted() const { return ScoreSystem::Instance()->GetCurrentScore() == 0; }
+
+  PaperRun run;
+};
+
+TEST_F(Restart, HoldingTheKeyBeginsTheRunAnewAndOnlyOnce) {
+  run.Down("x");
+  run.Wait(1.9f);
+  EXPECT_FALSE(HasRestarted());
+  run.Wait(0.2f);
+  EXPECT_TRUE(HasRestarted());
+  // Still held.
+  ScoreSystem::Instance()->SetScore(99);
+  run.Wait(5);
+  EXPECT_FALSE(HasRestarted());
+}
+
+TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
+  float progress = -1;
+  RestartSystem::Instance()->OnHoldProgressChanged.Subscribe(&run.world, [&](float now) { progress = now; });
+  run.Down("x");
+  run.Wait(1.5f);
+  EXPECT_NEAR(progress, 0.75f, 0.02f);
+  run.Up("x");
+  run.Wait(0.1f);
+  EXPECT_EQ(progress, 0);
+  run.Down("x");
+  run.Wait(1.5f);
+  GameStateManager::Instance()->SetInputBlocked(true);
+  run.Wait(1);
+  EXPECT_EQ(progress, 0);
+  EXPECT_FALSE(HasRestarted());
+}
+
+TEST_F(Restart, ARefusalLeavesAPausedGamePaused) {
+  run.world.SetTimeScale(0);
+  GameStateManager::Instance()->SetInputBlocked(true);
+  EXPECT_FALSE(RestartSystem::Instance()->TriggerRestart());
+  EXPECT_EQ(run.world.TimeScale(), 0);
+
+  GameStateManager::Instance()->SetInputBlocked(false);
+  EXPECT_TRUE(RestartSystem::Instance()->TriggerRestart());
+  EXPECT_FALSE(RestartSystem::Instance()->TriggerRestart());
+  run.Wait(0.1f);
+  EXPECT_TRUE(HasRestarted());
+  EXPECT_EQ(run.world.TimeScale(), 1);
+  EXPECT_FALSE(RestartSystem::IsRestarting());
+}
+
+}  // namespace

@@ -1,0 +1,151 @@
+#include "game/selection/dice_face_selection_system.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/widgets/build.h"
+#include "game/dice/dice_face_renderer.h"
+#include "game/dice/dice_result_reader.h"
+#include "game/run/face_limits.h"
+#include "tests/game/selection/choosing_fixture.h"
+
+using namespace DiceGame;
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+struct Choosing : testing::Test, ChoosingTable {
+  std::vector<int> changes;
+  int submits = 0;
+
+  Choosing() {
+    selection.OnFaceSelectionChanged.Subscribe(&selection, [this](DiceInstanceData*, int s) { changes.push_back(s); });
+    selection.OnSelectionsSubmitted.Subscribe(&selection, [this] { ++submits; });
+  }
+  DiceFaceRenderer& Renderer(int die) const { return *laid[die]->GetObject().GetInChildren<DiceFaceRenderer>(); }
+  Color Look(int die, int side, const char* property) const {
+    return Renderer(die).GetMaterialForSide(side).GetColor(property);
+  }
+};
+
+TEST_F(Choosing, BeginsWithTheSidesThatLieUpExceptWhereADieLeans) {
+  EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, UpSide));
+  EXPECT_EQ(selection.GetActualRotationCount(), 0);
+  laid[1]->GetObject().SetRotation(FromEuler({45, 0, 0}));
+  selection.EnableSelection(true);
+  EXPECT_THAT(Chosen(), ElementsAre(UpSide, -1, UpSide));
+}
+
+TEST_F(Choosing, AClickAnswersInTheSameFrame) {
+  PointAt(0, FrontSide);
+  const float hovered = Look(0, FrontSide, "_EmissionColor").r;
+  EXPECT_GT(hovered, 0);
+  Press();
+  EXPECT_THAT(Chosen(), ElementsAre(FrontSide, UpSide, UpSide));
+  EXPECT_THAT(changes, ElementsAre(FrontSide));
+  EXPECT_GT(Look(0, FrontSide, "_EmissionColor").r, hovered);
+}
+
+TEST_F(Choosing, AClickOnTheChosenSideTakesItBack) {
+  Click(2, FrontSide);
+  Click(2, FrontSide);
+  EXPECT_THAT(changes, ElementsAre(FrontSide, -1));
+  EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, -1));
+}
+
+TEST_F(Choosing, ClicksOnTheInterfaceAndInAPauseNeverReachTheDice) {
+  Image& cover = AddWidget<Image>(AddCanvas("Canvas"), "Cover", Place::Fill());
+  Click(0, FrontSide);
+  cover.GetObject().SetActive(false);
+  world.SetTimeScale(0);
+  Click(0, FrontSide);
+  EXPECT_FALSE(selection.SubmitSelections());
+  EXPECT_THAT(changes, ElementsAre());
+  world.SetTimeScale(1);
+  Click(0, FrontSide);
+  EXPECT_THAT(changes, ElementsAre(FrontSide));
+}
+
+TEST_F(Choosing, QuickClickingLeavesNoTraceOnADie) {
+  for (int i = 0; i < 21; ++i) Click(0, i % 3 == 0 ? UpSide : FrontSide);
+  selection.DeselectDice(*laid[0]);
+  PointAt(2, UpSide);
+  Wait(1);
+  for (int side : {UpSide, FrontSide}) {
+    EXPECT_EQ(Look(0, side, "_EmissionColor"), Renderer(0).RestingGlow(side));
+    EXPECT_EQ(Look(0, side, "_BaseColor"), Renderer(0).RestingGround(side));
+  }
+}
+
+TEST_F(Choosing, HandingInTurnsTheDiceOnceAndNothingGetsInBetween) {
+  const Vec3 place = laid[0]->GetObject().Position();
+  std::vector<std::pair<int, int>> turns;
+  selection.OnFaceRotated.Subscribe(&selection, [&](DiceInstanceData&, int a, int b) { turns.emplace_back(a, b); });
+  selection.SelectFace(*laid[0], FrontSide);
+  selection.DeselectDice(*laid[2]);
+  EXPECT_TRUE(selection.SubmitSelections());
+  EXPECT_FALSE(selection.SubmitSelections());
+  Click(1, FrontSide);
+  EXPECT_EQ(submits, 0);
+  Wait(1);
+  EXPECT_EQ(submits, 1);
+  EXPECT_THAT(turns, ElementsAre(std::pair(UpSide, UpSide), std::pair(UpSide, FrontSide)));
+  EXPECT_EQ(DiceResultReader::DetectSideIndex(laid[0]->GetObject(), 0.999f), FrontSide);
+  EXPECT_LT(glm::distance(laid[0]->GetObject().Position(), place), 0.01f);
+  EXPECT_THAT(RotationTracker::Instance()->GetRotatedDiceList(), ElementsAre(laid[0]));
+
+  // Whoever scores the roll asks after the choosing has ended.
+  selection.EnableSelection(false);
+  EXPECT_EQ(selection.GetLastSubmittedSideIndex(*laid[0]), FrontSide);
+  EXPECT_EQ(selection.GetLastSubmittedSideIndex(*laid[2]), -1);
+}
+
+TEST_F(Choosing, WithNothingToTurnTheRollIsHandedInAtOnce) {
+  for (DiceInstanceData* die : laid) selection.DeselectDice(*die);
+  EXPECT_TRUE(selection.SubmitSelections());
+  EXPECT_EQ(submits, 1);
+}
+
+TEST_F(Choosing, LeavingWithoutHandingInForgetsTheChoice) {
+  selection.SelectFace(*laid[0], FrontSide);
+  selection.EnableSelection(false);
+  EXPECT_THAT(Chosen(), ElementsAre(-1, -1, -1));
+}
+
+struct TestLimits final : FaceLimits {
+  FaceInstancePtr forbidden;
+  bool isHidden = false;
+  int mostRotations = 99;
+  bool CanUseFace(const DiceFaceInstance& face) const override { return &face != forbidden.get(); }
+  bool IsFaceHidden(const DiceFaceInstance&) const override { return isHidden; }
+  bool WouldExceedMaxRotations(int rotationCount) const override { return rotationCount >= mostRotations; }
+  int GetMaxRotationsLimit() const override { return mostRotations; }
+};
+
+TEST_F(Choosing, ARefusedChoiceChangesNothingAndSaysWhy) {
+  auto& limits = world.Create("Limits").Add<TestLimits>();
+  std::string reason;
+  selection.OnSelectionRefused.Subscribe(
+      &selection, [&](DiceInstanceData&, const SelectionValidationResult& refusal) { reason = refusal.message; });
+  static const DiceFaceData face;
+  FaceApplicationSystem::Instance()->ApplyFaceToDice(face, *laid[0], FrontSide);
+  limits.forbidden = laid[0]->GetFaceInstanceOnSideIndex(FrontSide);
+  Click(0, FrontSide);
+  EXPECT_EQ(reason, "Face has already been used this round");
+  limits.isHidden = true;
+  Click(0, FrontSide);
+  EXPECT_EQ(reason, "This face is locked and cannot be used");
+  EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, UpSide));
+
+  limits.mostRotations = 1;
+  Click(1, FrontSide);
+  Click(2, FrontSide);
+  EXPECT_EQ(reason, "Cannot rotate - Rotation tax limit reached! (1/1)");
+  EXPECT_TRUE(selection.SelectFace(*laid[1], LeftSide).IsValid()) << "another side takes the place of the first";
+  EXPECT_TRUE(selection.SelectFace(*laid[2], UpSide).IsValid()) << "what lies up needs no turning";
+  EXPECT_THAT(Chosen(), ElementsAre(UpSide, LeftSide, UpSide));
+  EXPECT_FALSE(selection.SelectFace(*laid[0], 6).IsValid());
+}
+
+}  // namespace

@@ -1,0 +1,99 @@
+#include "engine/base/random.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/faces/dice_face_database.h"
+#include "game/faces/face_application_system.h"
+#include "game/flow/game_initializer.h"
+#include "game/run/score_system.h"
+#include "game/scoring/score_preview_system.h"
+#include "game/selection/dice_face_selection_system.h"
+#include "tests/player/words.h"
+
+// The faces on the dice, and what they are worth.
+namespace DiceGame::Scenarios {
+
+namespace {
+
+DiceInstanceData& Die(size_t index) {
+  const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  if (index >= dice.size()) throw Failure(fmt::format("there are {} dice", dice.size()));
+  return *dice[index];
+}
+
+// "0.2" is die 0, side 2.
+FaceInstancePtr FaceAt(const std::string& place) {
+  return Die(std::stoul(place)).GetFaceInstanceOnSideIndex(std::stoi(place.substr(place.find('.') + 1)));
+}
+
+void PlaceFace(DiceInstanceData& die, int side, const Json& face) {
+  const std::string name = face.is_string() ? face : face.at("face");
+  const DiceFaceData* data = DiceFaceDatabase::Instance().GetFaceByID(name);
+  if (!data) throw Failure(fmt::format("there is no face {}", name));
+  auto instance = std::make_shared<DiceFaceInstance>(*data);
+  instance->SetGold(face.is_object() && face.value("gold", false));
+  FaceApplicationSystem::Instance()->ApplyFaceInstanceToDice(instance, die, side);
+}
+
+const Setup faces("faces", [](Player&, const Json& definitions) {
+  const auto faults = DiceFaceDatabase::Instance().LoadShippedWith(definitions);
+  if (!faults.empty()) throw Failure(faults[0]);
+});
+
+const Setup dice("dice", [](Player& player, const Json& sidesOfDice) {
+  static const Engine::Living always;
+  player.World().OnSceneLoaded.Subscribe(&always, [sidesOfDice](const std::string&) {
+    auto* start = Engine::World::Current().Find<GameInitializer>();
+    if (!start) return;
+    start->dealsStartingFaces = false;
+    DiceRollSystem::Instance()->numberOfDice = static_cast<int>(sidesOfDice.size());
+    DiceRollSystem::Instance()->InitializeDice();
+    for (size_t i = 0; i < sidesOfDice.size(); ++i)
+      for (const auto& [side, face] : sidesOfDice[i].items()) PlaceFace(Die(i), std::stoi(side), face);
+  });
+});
+
+const Step pick("pick", [](Player&, const Json& sides) -> std::string {
+  auto& selection = *DiceFaceSelectionSystem::Instance();
+  if (!selection.CanChoose()) return "no faces can be selected";
+  for (const auto& [die, side] : sides.items())
+    if (side.is_null())
+      selection.DeselectDice(Die(std::stoul(die)));
+    else if (auto result = selection.SelectFace(Die(std::stoul(die)), side.get<int>()); !result.IsValid())
+      return result.message;
+  return "";
+});
+
+const Step draws("draws", [](Player&, const Json& numbers) {
+  Engine::RulesRandom().NextAre(numbers.get<std::vector<int>>());
+  return "";
+});
+
+// Compares what lies on each side that the scenario names.
+Expectation::Function EqualsAtSides(std::function<Json(const FaceInstancePtr&)> describe) {
+  return [describe = std::move(describe)](Player&, const Json& expected) {
+    Json found;
+    for (const auto& [place, value] : expected.items()) found[place] = describe(FaceAt(place));
+    return found == expected ? "" : found.dump();
+  };
+}
+
+const Expectation facesNow("faces", EqualsAtSides([](const FaceInstancePtr& face) -> Json {
+                             if (!face) return "";
+                             const std::string& id = face->FaceData().GetFaceID();
+                             return face->IsGold() ? Json{{"face", id}, {"gold", true}} : Json(id);
+                           }));
+const Expectation values("values", EqualsAtSides([](const FaceInstancePtr& face) -> Json {
+                           return face ? face->FaceData().GetEffectiveCoinValue(face.get()) : 0;
+                         }));
+
+Expectation::Function Equals(std::function<int()> find) {
+  return [find = std::move(find)](Player&, const Json& expected) {
+    const int found = find();
+    return found == expected ? "" : std::to_string(found);
+  };
+}
+const Expectation preview("preview", Equals([] { return ScorePreviewSystem::Instance()->GetPreviewScore(); }));
+const Expectation score("score", Equals([] { return ScoreSystem::Instance()->GetTurnScore(); }));
+
+}  // namespace
+
+}  // namespace DiceGame::Scenarios
