@@ -5,15 +5,20 @@
 #include "game/flow/run_systems.h"
 #include "game/scenes/room.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/table/table_displays.h"
+#include "game/ui/table/view_shift.h"
 
 namespace DiceGame {
 
 void BuildTableScene() {
-  BuildRoom();
+  Engine::Camera& camera = BuildRoom();
   auto& world = Engine::World::Current();
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
-  BuildSelectionPanel(Engine::AddCanvas("Table"));
+  camera.GetObject().Add<ViewShift>();
+  Engine::Canvas& canvas = Engine::AddCanvas("Table");
+  BuildTableDisplays(canvas);
+  BuildSelectionPanel(canvas);
 }
 
 }  // namespace DiceGame
