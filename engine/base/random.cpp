@@ -1,8 +1,8 @@
 #include "engine/base/random.h"
 
-#include <random>
-
 #include <fmt/format.h>
+
+#include <random>
 
 namespace Engine {
 

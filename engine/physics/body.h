@@ -14,7 +14,8 @@ class Body : public BoxCollider {
   // Heavier bodies need a stronger push and shove lighter ones aside.
   explicit Body(Vec3 size = Vec3(1), int layer = 0, float mass = 1);
 
-  // A kinematic body stays where its object is put and pushes others aside.
+  // A kinematic body stays where its object is put. Others pass through it, so that a die carried across the table
+  // leaves the rest in peace; rays still meet it.
   bool IsKinematic() const { return isKinematic; }
   void SetKinematic(bool kinematic);
   bool HasGravity() const { return hasGravity; }

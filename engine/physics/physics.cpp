@@ -12,14 +12,13 @@ Body* MovableBody(BoxCollider* collider) {
 }
 
 struct NearestOnLayers : btCollisionWorld::ClosestRayResultCallback {
-  NearestOnLayers(const btVector3& from, const btVector3& to, unsigned layers) : ClosestRayResultCallback(from, to) {
-    m_collisionFilterGroup = -1;
-    m_collisionFilterMask = static_cast<int>(layers);
-  }
+  unsigned layers;
+  NearestOnLayers(const btVector3& from, const btVector3& to, unsigned layers)
+      : ClosestRayResultCallback(from, to), layers(layers) {}
   bool needsCollision(btBroadphaseProxy* proxy) const override {
     auto* solid = static_cast<btCollisionObject*>(proxy->m_clientObject);
-    return ClosestRayResultCallback::needsCollision(proxy) &&
-           static_cast<BoxCollider*>(solid->getUserPointer())->IsAlive();
+    auto* collider = static_cast<BoxCollider*>(solid->getUserPointer());
+    return collider->IsAlive() && (layers >> collider->Layer() & 1);
   }
 };
 
@@ -56,7 +55,9 @@ void Physics::Add(BoxCollider& collider) {
   solid.clearForces();
   solid.forceActivationState(ACTIVE_TAG);
   solid.setDeactivationTime(0);
-  room->space.addRigidBody(&solid, 1 << collider.layer, -1);
+  auto* body = dynamic_cast<Body*>(&collider);
+  bool meetsOthers = !body || !body->IsKinematic();
+  room->space.addRigidBody(&solid, 1, meetsOthers ? 1 : 0);
   colliders.push_back(&collider);
 }
 

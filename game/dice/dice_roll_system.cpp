@@ -98,6 +98,7 @@ DiceInstanceData* DiceRollSystem::AddNewDice() {
 bool DiceRollSystem::RollAllDice() {
   if (!AreAllDiceSettled()) return false;
   if (activeDice.empty()) InitializeDice();
+  if (activeDice.empty()) return false;
   Throw(activeDice);
   return true;
 }
@@ -189,11 +190,13 @@ void DiceRollSystem::BringToRest() {
 }
 
 Routine DiceRollSystem::ShowSides() {
-  bool isFirst = true;
+  // Many dice follow each other more quickly, so that nobody waits for more than this.
+  constexpr float longestShow = 1.2f;
+  float delay = std::min(revealDelay, longestShow / static_cast<float>(activeDice.size()));
   for (size_t i = 0; i < activeDice.size(); ++i) {
     if (!activeDice[i]->Get<DiceRevealSystem>()->IsWaitingForRevealTrigger()) continue;
-    if (!std::exchange(isFirst, false)) co_await Seconds(revealDelay);
     activeDice[i]->Get<DiceRevealSystem>()->TriggerReveal();
+    co_await Seconds(delay);
   }
   co_await Until([this] { return !IsAnyDice(IsBeingShown); });
 }

@@ -38,9 +38,8 @@ void EffectProcessor::ProcessTurnEffects(RollResults results, int turnNumber) {
   }
 
   std::erase_if(faces, [](const FaceInstancePtr& face) { return !face->Effect(); });
-  std::ranges::stable_sort(faces, std::greater(), [](const FaceInstancePtr& face) {
-    return face->Effect()->GetProcessingPriority();
-  });
+  std::ranges::stable_sort(faces, std::greater(),
+                           [](const FaceInstancePtr& face) { return face->Effect()->GetProcessingPriority(); });
   for (const FaceInstancePtr& face : faces) {
     const DiceRollResult* result = turn.FindResult(*face);
     if (result && face->Effect()->GainsUse(*result)) face->IncrementUse();

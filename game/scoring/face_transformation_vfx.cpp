@@ -1,6 +1,8 @@
 #include "game/scoring/face_transformation_vfx.h"
 
+#include "engine/sound/clip.h"
 #include "game/dice/dice_face_renderer.h"
+#include "game/faces/face_charged_state_manager.h"
 #include "game/presentation/sound_manager.h"
 #include "game/scoring/face_evolution_system.h"
 
@@ -33,17 +35,22 @@ void FaceTransformationVFX::PlayDestructionEffect(DiceInstanceData& dice, int si
 }
 
 void FaceTransformationVFX::Activated() {
+  if (auto* charges = FaceChargedStateManager::Instance())
+    charges->OnChargedStateChanged.Subscribe(this, [](const FaceInstancePtr& face, bool isNowCharged) {
+      auto* sounds = SoundManager::Instance();
+      const std::string& sound = face->FaceData().activationSound;
+      if (isNowCharged && sounds && !sound.empty()) sounds->PlayCustomSound(Clip::Find(sound), 1, false);
+    });
   auto* evolution = FaceEvolutionSystem::Instance();
   if (!evolution) return;
-  evolution->OnFaceEvolved.Subscribe(this, [this](DiceInstanceData& dice, int side, const auto&, const auto&) {
-    PlayEvolutionEffect(dice, side);
-  });
-  evolution->OnFaceBroke.Subscribe(this, [this](DiceInstanceData& dice, int side, const auto&) {
-    PlayDestructionEffect(dice, side);
-  });
+  evolution->OnFaceEvolved.Subscribe(
+      this, [this](DiceInstanceData& dice, int side, const auto&, const auto&) { PlayEvolutionEffect(dice, side); });
+  evolution->OnFaceBroke.Subscribe(
+      this, [this](DiceInstanceData& dice, int side, const auto&) { PlayDestructionEffect(dice, side); });
 }
 
 void FaceTransformationVFX::Deactivated() {
+  if (auto* charges = FaceChargedStateManager::Instance()) charges->OnChargedStateChanged.Unsubscribe(this);
   if (auto* evolution = FaceEvolutionSystem::Instance()) {
     evolution->OnFaceEvolved.Unsubscribe(this);
     evolution->OnFaceBroke.Unsubscribe(this);

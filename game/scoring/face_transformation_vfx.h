@@ -5,7 +5,7 @@
 
 namespace DiceGame {
 
-// Flashes the side of a die whose face evolves or breaks, and lets it be heard.
+// Flashes the side of a die whose face evolves or breaks, and lets it be heard, as well as a face that gets charged.
 class FaceTransformationVFX : public Engine::Single<FaceTransformationVFX> {
  public:
   // For effects that transform faces themselves.

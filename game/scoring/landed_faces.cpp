@@ -13,8 +13,8 @@ std::vector<DiceRollResult> CollectLandedFaces() {
   if (!faces) return results;
   for (DiceInstanceData* dice : faces->GetAllDice()) {
     const int picked = picks ? picks->GetPickedSide(dice) : RotationTracker::NoSide;
-    results.emplace_back(*dice, picked != RotationTracker::NoSide ? picked
-                                                                  : DiceResultReader::BestSideIndex(dice->GetObject()));
+    results.emplace_back(
+        *dice, picked != RotationTracker::NoSide ? picked : DiceResultReader::BestSideIndex(dice->GetObject()));
   }
   return results;
 }

@@ -50,7 +50,9 @@ std::vector<ActivePassiveEffect> CollectPassiveEffects(std::span<DiceInstanceDat
   std::vector<ActivePassiveEffect> active;
   const PassiveRoll roll{allDice, CountMatchingFaces(results)};
   ForEachPlacedFace(allDice, [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
-    const int bonus = face->Effect() ? face->Effect()->GetPassiveBonus(*face, roll) : 0;
+    int bonus = 0;
+    if (face->Effect())
+      GuardEffect(*face, "GetPassiveBonus", [&] { bonus = face->Effect()->GetPassiveBonus(*face, roll); });
     if (bonus > 0) active.push_back({face, bonus});
   });
   return active;

@@ -27,8 +27,7 @@ void AddBonus(ScoreBreakdownData& data, const std::string& name, const char* sou
 }
 
 void AddMultiplier(ScoreBreakdownData& data, const DiceContribution& die) {
-  MultiplierContribution& multiplier =
-      Named(data.multipliers, &MultiplierContribution::description, die.effectName);
+  MultiplierContribution& multiplier = Named(data.multipliers, &MultiplierContribution::description, die.effectName);
   if (multiplier.count++ == 0) {
     multiplier.source = fmt::format("Dice {}", die.diceIndex + 1);
     multiplier.diceIndex = die.diceIndex;

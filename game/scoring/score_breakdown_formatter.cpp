@@ -79,8 +79,8 @@ class Tree {
     for (const BonusContribution* bonus : shown) {
       const bool isChance = !bonus->chanceDescription.empty();
       Line("{} {}: <color=#{}>{}</color>{}", Branch(endsHere && bonus == shown.back()), Cut(bonus->effectName, 12, 10),
-           isChance ? "FFAA00" : "FFD700",
-           isChance ? bonus->chanceDescription : fmt::format("+{}", bonus->totalBonus), TimesText(bonus->count));
+           isChance ? "FFAA00" : "FFD700", isChance ? bonus->chanceDescription : fmt::format("+{}", bonus->totalBonus),
+           TimesText(bonus->count));
     }
   }
 
@@ -108,8 +108,6 @@ class Tree {
 
 }  // namespace
 
-std::string FormatBreakdown(const ScoreBreakdownData& data, bool showDetailed) {
-  return Tree(data, showDetailed).text;
-}
+std::string FormatBreakdown(const ScoreBreakdownData& data, bool showDetailed) { return Tree(data, showDetailed).text; }
 
 }  // namespace DiceGame

@@ -1,14 +1,10 @@
-#include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/game_initializer.h"
-#include "game/run/score_system.h"
-#include "game/scoring/score_preview_system.h"
-#include "game/selection/dice_face_selection_system.h"
 #include "tests/player/words.h"
 
-// The faces on the dice, and what they are worth.
+// The faces on the dice.
 namespace DiceGame::Scenarios {
 
 namespace {
@@ -51,22 +47,6 @@ const Setup dice("dice", [](Player& player, const Json& sidesOfDice) {
   });
 });
 
-const Step pick("pick", [](Player&, const Json& sides) -> std::string {
-  auto& selection = *DiceFaceSelectionSystem::Instance();
-  if (!selection.CanChoose()) return "no faces can be selected";
-  for (const auto& [die, side] : sides.items())
-    if (side.is_null())
-      selection.DeselectDice(Die(std::stoul(die)));
-    else if (auto result = selection.SelectFace(Die(std::stoul(die)), side.get<int>()); !result.IsValid())
-      return result.message;
-  return "";
-});
-
-const Step draws("draws", [](Player&, const Json& numbers) {
-  Engine::RulesRandom().NextAre(numbers.get<std::vector<int>>());
-  return "";
-});
-
 // Compares what lies on each side that the scenario names.
 Expectation::Function EqualsAtSides(std::function<Json(const FaceInstancePtr&)> describe) {
   return [describe = std::move(describe)](Player&, const Json& expected) {
@@ -84,15 +64,6 @@ const Expectation facesNow("faces", EqualsAtSides([](const FaceInstancePtr& face
 const Expectation values("values", EqualsAtSides([](const FaceInstancePtr& face) -> Json {
                            return face ? face->FaceData().GetEffectiveCoinValue(face.get()) : 0;
                          }));
-
-Expectation::Function Equals(std::function<int()> find) {
-  return [find = std::move(find)](Player&, const Json& expected) {
-    const int found = find();
-    return found == expected ? "" : std::to_string(found);
-  };
-}
-const Expectation preview("preview", Equals([] { return ScorePreviewSystem::Instance()->GetPreviewScore(); }));
-const Expectation score("score", Equals([] { return ScoreSystem::Instance()->GetTurnScore(); }));
 
 }  // namespace
 

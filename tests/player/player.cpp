@@ -54,6 +54,8 @@ void Player::Begin(const Json& scenario) {
   const std::string scene = scenario.value("scene", SceneLoader::SceneNames::Game);
   world.LoadScene(scene);
   RunUntil(fmt::format("the scene {} is there", scene), [&] { return world.SceneName() == scene; });
+  // Whatever starts with the scene has started before the first step.
+  Frame();
 }
 
 void Player::Frame() {

@@ -3,6 +3,7 @@
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
+#include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
 #include "tests/player/words.h"
 
@@ -13,18 +14,28 @@ namespace {
 
 StateKind State() { return GameStateManager::Instance()->GetStateMachine().Current(); }
 
-// For as long as this lives, each die that comes to rest is laid with its side up.
+// For as long as this lives, dice that come to rest are laid with these sides up. Each time one does, all that lie are
+// laid again: it may have knocked them over.
 class LaidDice : public Engine::Living {
  public:
-  explicit LaidDice(const std::vector<int>& sides) {
-    const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
-    if (sides.size() != dice.size()) throw Failure(fmt::format("there are {} dice", dice.size()));
-    for (size_t i = 0; i < dice.size(); ++i)
-      dice[i]->Get<DiceController>()->OnDiceSettled.Subscribe(this, [side = sides[i]](DiceController& die) {
-        Engine::Object& object = die.GetObject();
-        object.SetRotation(DiceResultReader::LaidFlat(object.Rotation(), side));
-      });
+  explicit LaidDice(std::vector<int> sides) : sides(std::move(sides)) {
+    if (this->sides.size() != dice.size()) throw Failure(fmt::format("there are {} dice", dice.size()));
+    for (DiceInstanceData* die : dice)
+      die->Get<DiceController>()->OnDiceSettled.Subscribe(this, [this](DiceController&) { LayAll(); });
   }
+
+ private:
+  void LayAll() {
+    for (size_t i = 0; i < dice.size(); ++i) {
+      auto* die = dice[i]->Get<DiceController>();
+      Engine::Object& object = die->GetObject();
+      if (!die->IsRolling() && !die->IsMovedByAnimation())
+        object.SetRotation(DiceResultReader::LaidFlat(object.Rotation(), sides[i]));
+    }
+  }
+
+  const std::vector<DiceInstanceData*> dice = DiceRollSystem::Instance()->GetAllDiceData();
+  const std::vector<int> sides;
 };
 
 const Step roll("roll", [](Player& player, const Json& sides) -> std::string {
@@ -45,6 +56,7 @@ const Step submit("submit", [](Player& player, const Json&) -> std::string {
 
 // Marks these dice, throws them, and leaves the others as they lie.
 const Step reroll("reroll", [](Player& player, const Json& sides) -> std::string {
+  if (!RerollSystem::Instance()->IsRerollAvailable()) return "there is no reroll to be had";
   auto& rerolling = *SelectiveDiceRerollSystem::Instance();
   rerolling.BeginSelectionMode();
   if (!rerolling.IsInSelectionMode()) return "dice can't be rerolled now";

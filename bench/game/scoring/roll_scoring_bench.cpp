@@ -1,5 +1,3 @@
-#include "game/scoring/roll_scoring.h"
-
 #include <benchmark/benchmark.h>
 
 #include "engine/base/random.h"
@@ -7,6 +5,7 @@
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/rotation_tracker.h"
+#include "game/scoring/roll_scoring.h"
 
 using namespace DiceGame;
 using namespace Engine;

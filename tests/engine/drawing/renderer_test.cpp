@@ -6,6 +6,7 @@
 #include "engine/drawing/png.h"
 #include "engine/drawing/window.h"
 #include "tests/engine/drawing/table_scene.h"
+#include "tests/window/hidden_screen.h"
 
 namespace Engine {
 namespace {
@@ -17,9 +18,7 @@ Color PixelAt(const Texture& picture, Vec2 point) {
 }
 
 TEST(RendererTest, DiceLieLitOnGreenFelt) {
-  if (!std::getenv("DISPLAY")) {
-    GTEST_SKIP() << "needs a display, such as xvfb-run gives";
-  }
+  HiddenScreen screen;
   Window window("Table");
   Renderer renderer;
   Picture picture = TableScene();

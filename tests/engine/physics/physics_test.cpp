@@ -73,6 +73,20 @@ TEST_F(PhysicsTest, FrozenKinematicAndInactiveBodiesStayAndComeBackWithTheirSett
   EXPECT_EQ(die.Spin(), Vec3(0));
 }
 
+TEST_F(PhysicsTest, AKinematicBodyIsCarriedThroughTheOthers) {
+  Body& rests = Die({0, 0.5f, 0});
+  Run(1);
+  Vec3 before = rests.GetObject().Position();
+  Body& carried = Die({-3, 0.5f, 0}, 3);
+  carried.SetKinematic(true);
+  for (int i = 0; i < 60; ++i) {
+    carried.GetObject().SetPosition({-3 + 0.1f * static_cast<float>(i), 0.5f, 0});
+    world.RunFrame(0.02f);
+  }
+  EXPECT_EQ(rests.GetObject().Position(), before);
+  EXPECT_EQ(&CastRay({{2.9f, 9, 0}, {0, -1, 0}}, 100)->object, &carried.GetObject());
+}
+
 TEST_F(PhysicsTest, ATouchIsToldOnceToBoth) {
   Body& die = Die({0, 3, 0});
   int told = 0, toldFloor = 0;

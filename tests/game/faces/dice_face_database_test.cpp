@@ -40,6 +40,8 @@ TEST(ShippedFaces, LoadWithoutAFault) {
     if (face->GetEffect()) unusedEffects.erase(face->GetEffect()->TypeName());
   }
   EXPECT_THAT(unusedEffects, ElementsAre());
+  for (int i = 1; i <= static_cast<int>(EffectCategory::Economy); ++i)
+    EXPECT_TRUE(icons.contains(EffectCategoryData::GetIcon(static_cast<EffectCategory>(i)))) << i;
   for (const char* element : {"Fire", "Water", "Ice"}) EXPECT_TRUE(database.GetFaceByID(element)) << element;
 }
 

@@ -34,7 +34,8 @@ TEST_F(Restart, HoldingTheKeyBeginsTheRunAnewAndOnlyOnce) {
 
 TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
   float progress = -1;
-  RestartSystem::Instance()->OnHoldProgressChanged.Subscribe(&run.world, [&](float now) { progress = now; });
+  RestartSystem::Instance()->OnHoldProgressChanged.Subscribe(GameStateManager::Instance(),
+                                                             [&](float now) { progress = now; });
   run.Down("x");
   run.Wait(1.5f);
   EXPECT_NEAR(progress, 0.75f, 0.02f);

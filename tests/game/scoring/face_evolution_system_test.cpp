@@ -12,9 +12,8 @@ struct FaceEvolutionSystemTest : TableFixture {
   std::string heard;
 
   FaceEvolutionSystemTest() {
-    evolution.OnFaceBroke.Subscribe(&evolution, [this](auto&, int, const DiceFaceData& face) {
-      heard += face.title + " broke; ";
-    });
+    evolution.OnFaceBroke.Subscribe(&evolution,
+                                    [this](auto&, int, const DiceFaceData& face) { heard += face.title + " broke; "; });
     evolution.OnFaceEvolved.Subscribe(&evolution, [this](auto&, int, const DiceFaceData& from, const DiceFaceData& to) {
       heard += from.title + " became " + to.title + "; ";
     });

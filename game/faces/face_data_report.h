@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+namespace DiceGame {
+
+class DiceFaceDatabase;
+
+// What designers want to see at a glance: how many faces of which rarity there are, and how strong each one is.
+std::string GenerateFaceReport(const DiceFaceDatabase& database);
+
+}  // namespace DiceGame

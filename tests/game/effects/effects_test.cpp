@@ -1,0 +1,239 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/log.h"
+#include "engine/objects/world.h"
+#include "game/faces/dice_face_database.h"
+#include "game/faces/dice_roll_result.h"
+#include "game/faces/face_application_system.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/rotation_tracker.h"
+
+namespace DiceGame {
+namespace {
+
+using nlohmann::json;
+using testing::ElementsAre;
+
+// A roll whose first die shows the face under test, "Own", worth 3 coins.
+struct Effects : testing::Test {
+  Effects() {
+    OnFaceNotice().Subscribe(&placing, [this](const FaceNotice& notice) {
+      notices.push_back(notice.faceName + ": " + notice.description + (notice.value.empty() ? "" : ": " + notice.value));
+    });
+  }
+
+  void Define(const std::string& effectData) {
+    json faces = json::parse(R"([{ "faceID": "A", "title": "A", "coinValue": 2 }, { "faceID": "B", "title": "B" }])");
+    faces.push_back({{"faceID", "Own"}, {"title", "Own"}, {"coinValue", 3}, {"effectData", json::parse(effectData)}});
+    EXPECT_THAT(database.Load(faces), ElementsAre());
+  }
+  // Each name is a face that lies up on a die of its own; an empty one is an empty side.
+  void Roll(const std::vector<std::string>& names) {
+    results.clear();
+    for (const std::string& name : names) {
+      auto& die = world.Create("die").Add<DiceInstanceData>();
+      if (!name.empty()) placing.ApplyFaceToDice(*database.GetFaceByID(name), die, 0);
+      results.emplace_back(die, 0);
+    }
+  }
+  const DiceFaceEffect& Effect() { return *database.GetFaceByID("Own")->GetEffect(); }
+  DiceFaceInstance& Own() { return *results[0].faceInstance; }
+  int Points() { return results[0].landedFace->GetPoints(results[0], results); }
+  float Multiplier() { return Effect().CalculateMultiplierBonus(results[0], results); }
+  std::string Breakdown() {
+    results[0].points = Points();
+    results[0].multiplier = Multiplier();
+    return Effect().GetBreakdownText(results[0], results);
+  }
+  // The turn of every landed face after scoring.
+  void EndTurn() {
+    for (const DiceRollResult& result : results) {
+      if (!result.faceInstance) continue;
+      result.faceInstance->RecordLanded();
+      if (result.faceInstance->Effect()) result.faceInstance->Effect()->OnLanded(*result.faceInstance, result, results);
+    }
+  }
+
+  Engine::World world;
+  FaceApplicationSystem& placing = world.Create("placing").Add<FaceApplicationSystem>();
+  DiceFaceDatabase database;
+  std::vector<DiceRollResult> results;
+  std::vector<std::string> notices;
+};
+
+TEST_F(Effects, PayForTheFacesTheyLandWith) {
+  const std::string match = R"({ "type": "MatchEffect", "bonusPerMatch": 2 })";
+  const std::string pair = R"({ "type": "PairEffect", "pairFaces": ["A"], "bonusPerPair": 2 })";
+  const std::string selfPair = R"({ "type": "PairEffect", "pairFaces": ["Own"], "bonusPerPair": 2 })";
+  const std::string either = R"({ "type": "PairOrEffect", "pairFaces": ["A", "B"] })";
+  const std::string each = R"({ "type": "PairOrEffect", "pairFaces": ["A", "B"], "bonusPerMatch": true })";
+  const std::string twins = R"({ "type": "MultiplierPerMatchEffect" })";
+  const std::string flat = R"({ "type": "MultiplierBonusEffect" })";
+  const std::string wild = R"({ "type": "WildcardEffect" })";
+  const std::string greed = R"({ "type": "GreedEffect", "includeSelfValue": false })";
+  const struct {
+    std::string effect;
+    std::vector<std::string> roll;
+    int points;
+    float multiplier;
+    std::string breakdown;
+  } cases[] = {
+      {match, {"Own", "Own", "Own"}, 7, 0, "2 matches x $2 = +$4"},
+      {match, {"Own", "Own", "A"}, 5, 0, "1 match x $2 = +$2"},
+      {match, {"Own", "", "A"}, 3, 0, ""},
+      {pair, {"Own", "Own", "A"}, 7, 0, "2 pairs x $2 = +$4"},
+      {pair, {"Own", "B", "A"}, 5, 0, "1 pair x $2 = +$2"},
+      {selfPair, {"Own", "Own", "B"}, 5, 0, "1 pair x $2 = +$2"},
+      {either, {"Own", "A", "B"}, 6, 0, "+$3 (pair active)"},
+      {either, {"Own", "Own", ""}, 3, 0, ""},
+      {each, {"Own", "A", "B", "A"}, 12, 0, "3 matches x $3 = +$9"},
+      {twins, {"Own", "Own", "Own"}, 3, 0.5f, "2 matches - +0.5x"},
+      {twins, {"Own", "A", "A"}, 3, 0, ""},
+      {flat, {"Own"}, 3, 0.5f, "+0.5x"},
+      {wild, {"Own", "A", "A"}, 3, 2, "+2x multi (matching pair!)"},
+      {wild, {"Own", "Own", "A"}, 3, 0, "No matching pair"},
+      {wild, {"Own", "", ""}, 3, 0, "No matching pair"},
+      {greed, {"Own", "A"}, 0, 0.5f, ""},
+  };
+  for (const auto& [effect, roll, points, multiplier, breakdown] : cases) {
+    SCOPED_TRACE(effect + " with " + testing::PrintToString(roll));
+    Define(effect);
+    Roll(roll);
+    EXPECT_EQ(Points(), points);
+    EXPECT_FLOAT_EQ(Multiplier(), multiplier);
+    EXPECT_EQ(Breakdown(), breakdown);
+  }
+}
+
+TEST_F(Effects, DescribeThemselves) {
+  const std::pair<const char*, const char*> cases[] = {
+      {R"({ "type": "MatchEffect" })", "<b>+$1</b> per other <b><link=\"Own\">Own</link></b> selected"},
+      {R"({ "type": "PairEffect", "pairFaces": ["A"] })",
+       "<b>+$1</b> with <b><link=\"A\">A</link></b> or another <b><link=\"Own\">Own</link></b>"},
+      {R"({ "type": "PairOrEffect", "pairFaces": ["A", "B"] })",
+       "<b>+$3</b> with <b><link=\"A\">A</link></b> or <b><link=\"B\">B</link></b>"},
+      {R"({ "type": "PairOrEffect", "pairFaces": ["A", "B", "Own"], "bonusPerMatch": true })",
+       "<b>+$3</b> per <b><link=\"A\">A</link></b>, <b><link=\"B\">B</link></b>, or <b><link=\"Own\">Own</link></b>"},
+      {R"({ "type": "PairPermanentGainEffect", "targetFace": "A" })",
+       "Gains <b>+$1</b> when selected with <b><link=\"A\">A</link></b> (permanent)"},
+      {R"({ "type": "MultiplierPerMatchEffect", "multiplierPerMatch": 0.5 })",
+       "<b>+0.5x multi</b> per other <b><link=\"Own\">Own</link></b> selected"},
+      {R"({ "type": "PipPerMatchEffect", "minPips": 1 })",
+       "<b>+1 pips</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), <b>+1 pips</b> base"},
+      {R"({ "type": "FinalRoundMultiplierEffect" })", "<b>+1x multi</b> on <b>final round</b>"},
+      {R"({ "type": "GreedEffect" })",
+       "+0.5x multi, plus Steals $1 from a random other selected face and gains it (permanent)"},
+      {R"({ "type": "GreedEffect", "baseMultiplier": 0, "gainMultiplier": 2 })",
+       "Steals $1 from a random other selected face and gains <b>+$2</b> (permanent)"},
+      {R"({ "type": "MultiplierBonusEffect" })", "<b>+0.5x multi</b>"},
+      {R"({ "type": "MultiplierIfNoRotationsEffect" })", "<b>+1.5x multi</b> if you don't rotate any dice"},
+      {R"({ "type": "SurgeEffect" })", "<b>+0.2x</b> per consecutive turn selected (max <b>+1x</b>)"},
+      {R"({ "type": "WildcardEffect" })", "<b>+2x multi</b> when selected with <b>2 other matching faces</b>"},
+      {R"({ "type": "YinYangEffect" })", "Provides <b>+3x multi</b> if this dice has <b>3+ empty slots</b>"},
+  };
+  for (const auto& [effect, text] : cases) {
+    Define(effect);
+    EXPECT_EQ(database.GetFaceByID("Own")->GenerateDescription(), std::string("<b>When selected</b>: ") + text);
+  }
+}
+
+TEST_F(Effects, PermanentGainCountsFromTheNextRollAndOnceATurn) {
+  Define(R"({ "type": "PairPermanentGainEffect", "targetFace": "A", "coinValueGain": 2 })");
+  Roll({"Own", "A", "A"});
+  EXPECT_EQ(Points(), 3);
+  EndTurn();
+  EXPECT_EQ(Points(), 5);
+  EXPECT_THAT(notices, ElementsAre("Own: +$2 permanent"));
+  Roll({"Own", "B"});
+  EndTurn();
+  EXPECT_EQ(Points(), 3);
+}
+
+TEST_F(Effects, PipsForMatchesArePaidOnceATurnForTheWholeKind) {
+  auto& purse = world.Create("purse").Add<CurrencySystem>();
+  Define(R"({ "type": "PipPerMatchEffect", "pipsPerMatch": 2, "minPips": 1 })");
+  Roll({"Own", "Own", "A", "Own"});
+  EndTurn();
+  EXPECT_EQ(purse.GetCurrentPips(), 6);
+  // Also when nothing tells the two turns apart.
+  EndTurn();
+  EXPECT_EQ(purse.GetCurrentPips(), 12);
+  Roll({"Own", "A"});
+  EndTurn();
+  EXPECT_EQ(purse.GetCurrentPips(), 13);
+}
+
+TEST_F(Effects, FinalRoundIsTheOneBeforeTheDebtIsDue) {
+  Define(R"({ "type": "FinalRoundMultiplierEffect" })");
+  Roll({"Own"});
+  EXPECT_EQ(Multiplier(), 0);
+  auto& shark = world.Create("shark").Add<LoanSharkSystem>();
+  shark.Reset();
+  shark.SetRoundsRemaining(2);
+  EXPECT_EQ(Multiplier(), 0);
+  EXPECT_EQ(Breakdown(), "Not final round (2 left)");
+  shark.SetRoundsRemaining(1);
+  EXPECT_EQ(Multiplier(), 1);
+  EXPECT_EQ(Breakdown(), "Final round! (+1.0x Multi)");
+}
+
+TEST_F(Effects, AnyTurnedDieCancelsTheSteadyHand) {
+  auto& tracker = world.Create("tracker").Add<RotationTracker>();
+  Define(R"({ "type": "MultiplierIfNoRotationsEffect" })");
+  Roll({"Own", "A"});
+  EXPECT_EQ(Multiplier(), 1.5f);
+  EXPECT_EQ(Breakdown(), "+1.5x (no rotations!)");
+  tracker.MarkDiceAsRotated(results[1].dice.Get());
+  EXPECT_EQ(Multiplier(), 0);
+  EXPECT_EQ(Breakdown(), "Rotated 1 dice (no bonus)");
+}
+
+TEST_F(Effects, SurgeCountsTheTurnsBeforeThisOne) {
+  Define(R"({ "type": "SurgeEffect" })");
+  Roll({"Own"});
+  for (float expected : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f, 1.0f}) {
+    EXPECT_FLOAT_EQ(Multiplier(), expected);
+    EndTurn();
+  }
+  Own().RecordNotLanded();
+  EXPECT_EQ(Multiplier(), 0);
+}
+
+TEST_F(Effects, YinYangNeedsEmptySides) {
+  Define(R"({ "type": "YinYangEffect" })");
+  Roll({"Own"});
+  DiceInstanceData& die = *results[0].dice;
+  placing.ApplyFaceToDice(*database.GetFaceByID("A"), die, 1);
+  placing.ApplyFaceToDice(*database.GetFaceByID("A"), die, 2);
+  EXPECT_EQ(Multiplier(), 3);
+  placing.ApplyFaceToDice(*database.GetFaceByID("A"), die, 3);
+  EXPECT_EQ(Multiplier(), 0);
+}
+
+TEST_F(Effects, GreedEatsIntoItsVictimButNeverBelowNothing) {
+  Define(R"({ "type": "GreedEffect", "drainAmountPerFace": 3, "gainMultiplier": 1.5 })");
+  Roll({"Own", "A"});
+  EndTurn();
+  const DiceFaceInstance& victim = *results[1].faceInstance;
+  EXPECT_EQ(victim.FaceData().GetEffectiveCoinValue(&victim), 0);
+  EXPECT_EQ(DiceFaceEffect::GetPermanentCoinValueBonus(&victim), -2);
+  EXPECT_EQ(Points(), 6);
+  EndTurn();
+  EXPECT_EQ(Points(), 6);
+  EXPECT_THAT(notices, ElementsAre("Own: Drained A (+$3)", "Own: No faces to drain"));
+}
+
+TEST_F(Effects, GreedSparesItsKindAndTheProtected) {
+  Define(R"({ "type": "GreedEffect" })");
+  Roll({"Own", "Own", "A", ""});
+  results[2].faceInstance->MarkAsProtected();
+  EndTurn();
+  EXPECT_THAT(notices, ElementsAre("Own: No faces to drain", "Own: No faces to drain"));
+}
+
+}  // namespace
+}  // namespace DiceGame
