@@ -13,6 +13,7 @@ namespace {
 
 // Below this there is no room for a second line.
 constexpr float TwoLines = 52;
+constexpr size_t LongName = 20;
 
 // Starts at a part of its size and comes to rest.
 void Settle(Widget& widget, float from, float seconds) {
@@ -124,7 +125,9 @@ void DiceResultItemUI::ResetPreviewState() {
 void DiceResultItemUI::WriteFace() {
   std::string text = faceName;
   if (!uses.empty()) text += fmt::format(" <size=70%><color=#FFD35C>{}</color></size>", uses);
-  if (!details.empty()) text += fmt::format("{}<size=72%>{}</size>", isLow ? "  " : "\n", details);
+  // Beside a long name there is no room for more.
+  const bool hasRoom = !isLow || faceName.size() <= LongName;
+  if (!details.empty() && hasRoom) text += fmt::format("{}<size=72%>{}</size>", isLow ? "  " : "\n", details);
   faceText->SetText(std::move(text));
 }
 

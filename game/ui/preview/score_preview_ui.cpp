@@ -18,10 +18,18 @@ constexpr float FooterHeight = 74;
 constexpr float Spacing = 14;
 constexpr float LowestRow = 36, HighestRow = 72;
 // Room for so much is kept free, so that the panel doesn't jump with every click.
-constexpr float LeastBreakdown = 106;
+constexpr float LeastBreakdown = 92;
 
 // Where the panel comes from when it arrives.
 constexpr Vec2 Aside{70, 0};
+
+// The last line of a part of the tree no longer leads to the next part.
+std::string WithClosedBranch(std::string tree) {
+  const std::string_view open = "├", closed = "└";
+  const size_t lastLine = tree.rfind('\n') + 1;
+  if (tree.compare(lastLine, open.size(), open) == 0) tree.replace(lastLine, open.size(), closed);
+  return tree;
+}
 
 }  // namespace
 
@@ -139,7 +147,7 @@ void ScorePreviewUI::ShowBreakdown(const ScoreBreakdownData& data) {
   if (text == lastBreakdownText) return;
   // The points stand on the left; what comes after them, on the right.
   const size_t end = text.find("\n\n");
-  pointsBreakdown->SetText(text.substr(0, end));
+  pointsBreakdown->SetText(WithClosedBranch(text.substr(0, end)));
   multiplierBreakdown->SetText(end == std::string::npos ? "" : text.substr(end + 2));
   lastBreakdownText = std::move(text);
   breakdown->SetOpacity(0.7f);

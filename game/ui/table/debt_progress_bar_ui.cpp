@@ -35,8 +35,12 @@ void DebtProgressBarUI::Created() {
     bars[tier]->SetFill(0);
   }
   TextStyle large{.font = Font::Display, .size = 36, .align = Align::Center};
-  progressText = &AddWidget<Label>(*track, "Progress", Place::Fill(), "", large);
-  progressText->SetShadow(3);
+  // A dark ground of its own, as the bar behind it can have any colour.
+  Image& ground = AddWidget<Image>(*track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 42}), Look::BarFill(),
+                                   Color{0, 0, 0, 0.6f});
+  ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 18, .right = 18}, .stretches = true});
+  ground.SetFitsContent(true, false);
+  progressText = &AddWidget<Label>(ground, "Progress", Place::Fill(), "", large);
   restingPlace = panel.AnchoredPosition();
 }
 

@@ -8,18 +8,24 @@ namespace DiceGame {
 using namespace Engine;
 
 void ViewShift::Activated() {
+  narrowFieldOfView = Get<Camera>()->fieldOfView;
   auto* turn = TurnState::Instance();
   if (!turn) return;
   turn->OnStateChanged.Subscribe(this, [this](GameState state) {
     const bool isColumnOpen = state == GameState::SelectingFace || state == GameState::CalculatingResults;
-    Camera& camera = *Get<Camera>();
     KillTweens(this);
     Animate<float>(
-        this, [&camera] { return camera.shift.x; }, [&camera](float value) { camera.shift.x = value; },
-        isColumnOpen ? -distance : 0.0f, duration)
+        this, [this] { return opening; }, [this](float value) { MoveTo(value); }, isColumnOpen, duration)
         .With(Ease::InOutQuad)
         .InRealTime();
   });
+}
+
+void ViewShift::MoveTo(float newOpening) {
+  opening = newOpening;
+  Camera& camera = *Get<Camera>();
+  camera.shift.x = -distance * opening;
+  camera.fieldOfView = Lerp(narrowFieldOfView, wideFieldOfView, opening);
 }
 
 void ViewShift::Deactivated() {

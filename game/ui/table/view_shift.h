@@ -4,15 +4,25 @@
 
 namespace DiceGame {
 
-// Moves the camera's picture to the left while the right column is open, so that no die lies under it.
+// While the right column is open, the camera's picture moves to the left and shows more of the table, so that no die
+// lies under a panel.
 class ViewShift final : public Engine::Component {
  public:
-  // Parts of the screen's width, and seconds.
-  float distance = 0.13f;
+  // A part of the screen's width.
+  float distance = 0.145f;
+  // Degrees; more makes the dice smaller.
+  float wideFieldOfView = 51;
   float duration = 0.4f;
 
   void Activated() override;
   void Deactivated() override;
+
+ private:
+  void MoveTo(float newOpening);
+
+  float narrowFieldOfView = 0;
+  // 0 while the column is closed, 1 once it is open.
+  float opening = 0;
 };
 
 }  // namespace DiceGame
