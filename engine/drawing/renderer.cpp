@@ -3,6 +3,7 @@
 #include "engine/drawing/glow_painter.h"
 #include "engine/drawing/interface_painter.h"
 #include "engine/drawing/room_painter.h"
+#include "engine/drawing/room_target.h"
 
 namespace Engine {
 
@@ -10,6 +11,7 @@ struct Renderer::Parts {
   TextureStore textures;
   RoomPainter room{textures};
   GlowPainter glow;
+  RoomTarget target;
   InterfacePainter interface { textures };
   int drawCalls = 0;
   Vec2 screenSize{0};
@@ -27,11 +29,13 @@ void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
   // Everything hands over colours already multiplied by their alpha.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  glClear(GL_COLOR_BUFFER_BIT);
   if (picture.view) {
+    parts->target.Begin(screenSize);
     Mat4 toScreen = picture.view->Matrix(screenSize.x / screenSize.y);
     parts->drawCalls += parts->room.Draw(picture, toScreen);
     parts->drawCalls += parts->glow.Draw(picture, toScreen);
+    parts->target.PutIntoWindow();
   }
   parts->drawCalls += parts->interface.Draw(picture.quads, screenSize);
 }

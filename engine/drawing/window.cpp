@@ -11,16 +11,11 @@ namespace {
 
 constexpr Uint32 Flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
 
-// Samples a pixel; more make smoother edges and cost time.
-constexpr int Samples = 4;
-
-SDL_Window* Open(const std::string& title, int width, int height, int samples) {
+SDL_Window* Open(const std::string& title, int width, int height) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
-  SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Flags);
 }
 
@@ -48,8 +43,7 @@ Window::Window(const std::string& title, int width, int height) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     throw WindowError("The game needs a display to open its window on, and there is none.");
   }
-  window = Open(title, width, height, Samples);
-  if (!window) window = Open(title, width, height, 0);
+  window = Open(title, width, height);
   if (window) context = SDL_GL_CreateContext(window);
   if (!context) {
     std::string found = window ? DriverFound(window) : SDL_GetError();

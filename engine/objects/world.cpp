@@ -101,6 +101,8 @@ void World::LoadScene(std::string name) {
 void World::ChangeScene() {
   DestroySceneObjects();
   sceneName = std::exchange(nextScene, "");
+  // Steps and frames begin together, so that the same scene plays the same way each time.
+  stepDebt = 0;
   ++buildDepth;
   scenes[sceneName]();
   --buildDepth;

@@ -12,6 +12,7 @@ const Color Ivory = Color::FromHex(0xF3E8D1);
 const Color Gold = Color::FromHex(0xFFC94A);
 const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
+constexpr Color NoFrame{0, 0, 0, 0};
 // Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
 constexpr Color Flare{1.2f, 0.7f, 0.12f};
 }  // namespace
@@ -40,7 +41,7 @@ void DiceFaceRenderer::Paint(int side) {
   Material& material = GetMaterialForSide(side);
   material.SetTexture("_BaseMap", face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
                                                        RarityColorConfig::GetColor(face->FaceData().rarity))
-                                       : nullptr);
+                                       : Look::DieSide("", NoFrame));
   material.SetColor("_EmissionColor", RestingGlow(side));
   if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
 }

@@ -29,10 +29,11 @@ void AddBox(Object& table, std::string name, Vec3 center, Vec3 size, std::string
 
 void BuildDie(Object& die) {
   // Heavier dice fly less far for the same throw.
-  auto& body = die.Add<Body>(Vec3(1), DiceLayer, 2.0f);
-  body.SetFriction(0.5f);
-  body.SetBounce(0.25f);
-  body.SetDamping(0, 0.2f);
+  auto& body = die.Add<Body>(Vec3(1), DiceLayer, 1.8f);
+  // Less lets dice slide into place where they should tumble.
+  body.SetFriction(0.85f);
+  body.SetBounce(0.3f);
+  body.SetDamping(0.1f, 0.2f);
   // More looks livelier in the air and ends in flights off the table.
   body.mostSpin = 12;
   die.Add<DiceInstanceData>();

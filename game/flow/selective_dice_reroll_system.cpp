@@ -17,7 +17,7 @@ namespace {
 // How much larger than the die its glass shell is, and how far a marked die jumps.
 constexpr float ShellSize = 1.14f;
 constexpr float PopScale = 1.1f;
-const Color ShellColor = Color::FromHex(0xFFC23C, 0.4f);
+const Color ShellColor = Color::FromHex(0xFFC23C, 0.3f);
 
 std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance()->GetAllDiceData(); }
 

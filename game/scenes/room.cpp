@@ -12,14 +12,14 @@ namespace {
 
 // Felt as far as the camera sees, in units of a die.
 constexpr float FeltSize = 60;
-const Color FeltGreen = Color::FromHex(0x2E7250);
+const Color FeltGreen = Color::FromHex(0x2E6F4E);
 
 }  // namespace
 
-Camera& BuildRoom() {
+MaterialRef BuildRoom() {
   auto& world = World::Current();
-  world.Create("Felt").Add<MeshRenderer>(Plane(FeltSize, FeltSize),
-                                         std::vector{std::make_shared<Material>(Surface::Felt, FeltGreen)});
+  auto felt = std::make_shared<Material>(Surface::Felt, FeltGreen);
+  world.Create("Felt").Add<MeshRenderer>(Plane(FeltSize, FeltSize), std::vector{felt});
   Object& lamp = world.Create("Lamp");
   lamp.SetLocalPosition({3.5f, 13, -2.5f});
   lamp.Add<Lamp>();
@@ -28,7 +28,8 @@ Camera& BuildRoom() {
   Object& chair = world.Create("Chair");
   Vec3 eyes(0, 10.5f, -7.5f);
   chair.SetPose(eyes, LookAlong(Vec3(0, 0, -0.5f) - eyes));
-  return world.Create("Camera", &chair).Add<Camera>();
+  world.Create("Camera", &chair).Add<Camera>();
+  return felt;
 }
 
 }  // namespace DiceGame

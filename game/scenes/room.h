@@ -1,12 +1,11 @@
 #pragma once
 
-namespace Engine {
-class Camera;
-}
+#include "engine/drawing/material.h"
 
 namespace DiceGame {
 
 // The back room: felt under a warm lamp, seen from the player's chair. Both the menu and the table stand in it.
-Engine::Camera& BuildRoom();
+// Answers what the felt is made of.
+Engine::MaterialRef BuildRoom();
 
 }  // namespace DiceGame

@@ -12,8 +12,8 @@ struct DiceFaceSelectionConfig {
 
   // A chosen side has a ground of this colour and glows in it, so that it also shows in the shade. More glow outshines
   // the face's picture.
-  Engine::Color selectionTintColor{1.1f, 0.6f, 0.08f};
-  float selectionGlow = 0.45f;
+  Engine::Color selectionTintColor{1.1f, 0.76f, 0.28f};
+  float selectionGlow = 0.4f;
   float selectionHighlightDuration = 0.1f;
   float deselectionDuration = 0.2f;
   // The glow swells by this part of itself and ebbs again, once in this time.
@@ -28,7 +28,7 @@ struct DiceFaceSelectionConfig {
 
   // Light on the side under the pointer; red where it can't be chosen.
   bool enableHoverEffects = true;
-  float hoverGlow = 0.35f;
+  float hoverGlow = 0.55f;
   float hoverDuration = 0.08f;
 
   // How far a die trembles when its side can't be chosen, in parts of its width.

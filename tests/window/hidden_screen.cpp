@@ -47,7 +47,7 @@ HiddenScreen::HiddenScreen() {
   int channel[2];
   if (pipe(channel) != 0) throw std::runtime_error("no pipe for the hidden display");
   display = Launch({"Xvfb", "-displayfd", std::to_string(channel[1]), "-screen", "0",
-                    fmt::format("{}x{}x24", Width, Height), "-fbdir", folder.string()});
+                    fmt::format("{}x{}x24", Width, Height), "-noreset", "-fbdir", folder.string()});
   close(channel[1]);
   char number[16] = {};
   ssize_t length = read(channel[0], number, sizeof number - 1);

@@ -35,8 +35,8 @@ void DiceResultItemUI::Created() {
   faceText = &AddWidget<Label>(row, "Text", Place::Fill(), "", TextStyle{.size = 26});
   faceText->SetShrinks(true);
   Place right{{1, 0.5f}, {1, 0.5f}, {1, 0.5f}, {0, 0}, {96, 44}};
-  valueText = &AddWidget<Label>(row, "Value", right, "",
-                                TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
+  valueText =
+      &AddWidget<Label>(row, "Value", right, "", TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
   valueText->SetShrinks(true);
   AddWidget<Image>(row, "Line", Place::Bottom(0, 2), Look::Divider()).SetPointerTarget(false);
 }

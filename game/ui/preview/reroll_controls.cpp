@@ -27,11 +27,13 @@ std::string InfoText(int selected, int total) {
 
 RerollControls::RerollControls(const Widget& footer, const Widget& below) : footer(footer) {
   rerollButton = &AddButton(footer, "Reroll", Place::Fill(), Look::ButtonKind::Plain, "");
-  infoText = &AddWidget<Label>(footer, "Marked dice", Place::Fill(), "",
-                               TextStyle{.size = 26, .align = Align::Center}, Look::Text);
+  infoText = &AddWidget<Label>(footer, "Marked dice", Place::Fill(), "", TextStyle{.size = 26, .align = Align::Center},
+                               Look::Text);
   infoText->SetShrinks(true);
-  cancelButton = &AddButton(below, "Cancel", Place::At({0, 0}, {0, 0}, {160, 92}), Look::ButtonKind::Plain, "Cancel", 34);
-  submitButton = &AddButton(below, "Throw again", Place::At({1, 0}, {0, 0}, {344, 92}), Look::ButtonKind::Brass, "", 34);
+  cancelButton =
+      &AddButton(below, "Cancel", Place::At({0, 0}, {0, 0}, {160, 92}), Look::ButtonKind::Plain, "Cancel", 34);
+  submitButton =
+      &AddButton(below, "Throw again", Place::At({1, 0}, {0, 0}, {344, 92}), Look::ButtonKind::Brass, "", 34);
 
   rerollButton->OnClick.Subscribe(rerollButton, [] { SelectiveDiceRerollSystem::Instance()->BeginSelectionMode(); });
   submitButton->OnClick.Subscribe(submitButton, [] { SelectiveDiceRerollSystem::Instance()->ConfirmReroll(); });

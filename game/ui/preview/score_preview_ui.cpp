@@ -51,8 +51,8 @@ void ScorePreviewUI::Created() {
   passives->SetLayout({.kind = Layout::Kind::Grid, .spacing = 6, .columns = 3, .cell = {148, 42}});
   breakdown = &AddWidget(*card, "Breakdown", Place::Fill());
   const TextStyle small{.size = 19};
-  pointsBreakdown = &AddWidget<Label>(*breakdown, "Points", Place{{0, 0}, {0.5f, 1}, {0, 1}, {0, 0}, {-8, 0}}, "", small,
-                                      Look::QuietText);
+  pointsBreakdown = &AddWidget<Label>(*breakdown, "Points", Place{{0, 0}, {0.5f, 1}, {0, 1}, {0, 0}, {-8, 0}}, "",
+                                      small, Look::QuietText);
   multiplierBreakdown = &AddWidget<Label>(*breakdown, "Multiplier", Place{{0.5f, 0}, {1, 1}, {0, 1}, {8, 0}, {-8, 0}},
                                           "", small, Look::QuietText);
   for (Label* text : {pointsBreakdown, multiplierBreakdown}) {
@@ -161,11 +161,13 @@ void ScorePreviewUI::FitRows() {
   const float text = std::max(pointsBreakdown->PreferredSize().y, multiplierBreakdown->PreferredSize().y);
   const float breakdownHeight = std::max(LeastBreakdown, text);
   breakdown->SetPreferredSize({0, breakdownHeight});
-  float left = panel->Size().y - ContinueRoom - 2 * 26 - ScoreNumbers::Height - breakdownHeight - FooterHeight - 4 * Spacing;
+  float left =
+      panel->Size().y - ContinueRoom - 2 * 26 - ScoreNumbers::Height - breakdownHeight - FooterHeight - 4 * Spacing;
   if (passives->GetObject().IsSwitchedOn()) left -= passives->PreferredSize().y + Spacing;
   const auto count = std::ranges::count_if(items, [](const auto* item) { return item->GetObject().IsSwitchedOn(); });
   if (count == 0) return;
-  for (DiceResultItemUI* item : items) item->SetHeight(std::clamp(left / static_cast<float>(count), LowestRow, HighestRow));
+  for (DiceResultItemUI* item : items)
+    item->SetHeight(std::clamp(left / static_cast<float>(count), LowestRow, HighestRow));
 }
 
 }  // namespace DiceGame

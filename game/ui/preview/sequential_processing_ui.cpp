@@ -18,8 +18,8 @@ struct Strength {
   Ease ease;
 };
 
-// Changes below `subtle` are small, those below `medium` are ordinary, and from three times that on nothing gets larger.
-// A small one makes the number dip instead of grow.
+// Changes below `subtle` are small, those below `medium` are ordinary, and from three times that on nothing gets
+// larger. A small one makes the number dip instead of grow.
 Strength StrengthOf(float change, float subtle, float medium) {
   constexpr float LeastDuration = 0.15f, Duration = 0.4f, MostDuration = 0.8f;
   constexpr float LeastPop = 1.02f, Pop = 1.1f, MostPop = 1.25f;
@@ -49,7 +49,8 @@ void SequentialProcessingUI::Created() {
   Widget& inside = AddWidget(*panel, "Inside", Place::Fill({.left = 32, .right = 32, .top = 28, .bottom = 20}));
   numbers = ScoreNumbers(inside);
   TextStyle style{.font = Font::Display, .size = 36};
-  diceScoreText = &AddWidget<Label>(inside, "Points gained", Place::At({0, 0}, {0, 0}, {220, 46}), "", style, Look::Coins);
+  diceScoreText =
+      &AddWidget<Label>(inside, "Points gained", Place::At({0, 0}, {0, 0}, {220, 46}), "", style, Look::Coins);
   style.align = Align::Right;
   diceMultiplierText =
       &AddWidget<Label>(inside, "Multiplier gained", Place::At({1, 0}, {0, 0}, {220, 46}), "", style, Look::Pips);
@@ -59,9 +60,8 @@ void SequentialProcessingUI::Created() {
 void SequentialProcessingUI::Activated() {
   auto* processor = SequentialEffectProcessor::Instance();
   if (!processor) return;
-  processor->OnFaceProcessed.Subscribe(this, [this](const DiceRollResult& result, const RollTotals& totals, RollResults) {
-    HandleFaceProcessed(result, totals);
-  });
+  processor->OnFaceProcessed.Subscribe(this, [this](const DiceRollResult& result, const RollTotals& totals,
+                                                    RollResults) { HandleFaceProcessed(result, totals); });
   processor->OnSequentialProcessingComplete.Subscribe(this, [this](const RollTotals& totals, int) {
     CountTo(totals);
     StartRoutine(this, CloseSoon());
@@ -96,15 +96,17 @@ void SequentialProcessingUI::CountTo(const RollTotals& totals) {
   if (from != points) {
     const Strength strength = StrengthOf(std::abs(points - from), 5, 20);
     scoreCount.Kill();
-    scoreCount = Count(*numbers.points, from, points, strength, [this](float value) { numbers.SetPoints(Round(value)); });
+    scoreCount =
+        Count(*numbers.points, from, points, strength, [this](float value) { numbers.SetPoints(Round(value)); });
     Pulse(*numbers.points, strength.pop, 0.3f * strength.duration, 0.7f * strength.duration);
   }
   const float factor = 1 + totals.multiplierSum;
   const float fromFactor = std::exchange(currentMultiplier, factor);
   if (fromFactor == factor) return;
   multiplierCount.Kill();
-  multiplierCount = Count(*numbers.multiplier, fromFactor, factor, StrengthOf(std::abs(factor - fromFactor), 0.1f, 0.5f),
-                          [this](float value) { numbers.SetMultiplier(value); });
+  multiplierCount =
+      Count(*numbers.multiplier, fromFactor, factor, StrengthOf(std::abs(factor - fromFactor), 0.1f, 0.5f),
+            [this](float value) { numbers.SetMultiplier(value); });
 }
 
 Routine SequentialProcessingUI::CloseSoon() {

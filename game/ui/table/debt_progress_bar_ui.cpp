@@ -86,8 +86,8 @@ void DebtProgressBarUI::UpdateProgress() {
   progressText->SetText(fmt::format("${} / ${}", score, debt));
   FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
   for (int tier = 1; tier <= OverfillTiers; ++tier)
-    FillBar(*bars[tier], static_cast<float>(score - debt) / static_cast<float>(overfillAmount) -
-                             static_cast<float>(tier - 1));
+    FillBar(*bars[tier],
+            static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
   if (score >= debt && !std::exchange(hasReachedDebt, true)) Pulse(*track, 1.03f, 0.15f, 0.15f);
 }
 
@@ -99,12 +99,15 @@ void DebtProgressBarUI::FillBar(Image& bar, float fill) {
     bar.SetFill(value);
     if (isMain) bar.SetTint(ProgressColor(value));
   };
-  if (bar.Fill() != fill) Animate<float>(&bar, [&bar] { return bar.Fill(); }, show, fill, fillAnimationDuration);
+  if (bar.Fill() != fill)
+    Animate<float>(
+        &bar, [&bar] { return bar.Fill(); }, show, fill, fillAnimationDuration);
 }
 
 void DebtProgressBarUI::UpdateTable() {
   if (const auto* shark = LoanSharkSystem::Instance())
-    tableNumberText->SetText(fmt::format("Table {} • Debt {}", shark->GetCurrentTable(), shark->GetCurrentDebtInTable()));
+    tableNumberText->SetText(
+        fmt::format("Table {} • Debt {}", shark->GetCurrentTable(), shark->GetCurrentDebtInTable()));
 }
 
 void DebtProgressBarUI::UpdateRounds() {
@@ -119,8 +122,8 @@ void DebtProgressBarUI::SetLastRound(bool isLast) {
   roundsText->SetColor(isLast ? Look::Bad : Look::Text);
   Object& rounds = roundsText->GetObject();
   if (isLast)
-    roundsShake = ShakePosition(rounds, 0.6f, {.strength = {1.5f, 1.5f, 0}, .vibrato = 13, .fadesOut = false})
-                      .Repeat(Endless);
+    roundsShake =
+        ShakePosition(rounds, 0.6f, {.strength = {1.5f, 1.5f, 0}, .vibrato = 13, .fadesOut = false}).Repeat(Endless);
   else
     roundsShake.Kill(), roundsText->SetAnchoredPosition({0, 0});
 }

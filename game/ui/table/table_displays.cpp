@@ -5,6 +5,7 @@
 #include "game/ui/preview/sequential_processing_ui.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table/pips_display_ui.h"
+#include "game/ui/table/view_shift.h"
 
 namespace DiceGame {
 
@@ -15,6 +16,7 @@ void BuildTableDisplays(const Widget& canvas) {
       .GetObject()
       .Add<PipsDisplayUI>();
   AddWidget(canvas, "Debt", Place::At({0.5f, 1}, {0, -34}, {860, 108})).GetObject().Add<DebtProgressBarUI>();
+  canvas.GetObject().Add<ViewShift>();
   // The right column, from below the pause button to the lower edge.
   const Place column{{1, 0}, {1, 1}, {1, 0.5f}, {-40, -70}, {520, -220}};
   AddWidget(canvas, "Score preview", column).GetObject().Add<ScorePreviewUI>();

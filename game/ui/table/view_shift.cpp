@@ -7,10 +7,11 @@ namespace DiceGame {
 
 using namespace Engine;
 
-void ViewShift::Activated() {
-  narrowFieldOfView = Get<Camera>()->fieldOfView;
+void ViewShift::Started() {
   auto* turn = TurnState::Instance();
-  if (!turn) return;
+  camera = World::Current().Find<Camera>();
+  if (!turn || !camera) return;
+  narrowFieldOfView = camera->fieldOfView;
   turn->OnStateChanged.Subscribe(this, [this](GameState state) {
     const bool isColumnOpen = state == GameState::SelectingFace || state == GameState::CalculatingResults;
     KillTweens(this);
@@ -23,13 +24,9 @@ void ViewShift::Activated() {
 
 void ViewShift::MoveTo(float newOpening) {
   opening = newOpening;
-  Camera& camera = *Get<Camera>();
-  camera.shift.x = -distance * opening;
-  camera.fieldOfView = Lerp(narrowFieldOfView, wideFieldOfView, opening);
-}
-
-void ViewShift::Deactivated() {
-  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Unsubscribe(this);
+  if (!camera) return;
+  camera->shift.x = -distance * opening;
+  camera->fieldOfView = Lerp(narrowFieldOfView, wideFieldOfView, opening);
 }
 
 }  // namespace DiceGame

@@ -14,12 +14,12 @@ class ViewShift final : public Engine::Component {
   float wideFieldOfView = 51;
   float duration = 0.4f;
 
-  void Activated() override;
-  void Deactivated() override;
+  void Started() override;
 
  private:
   void MoveTo(float newOpening);
 
+  Engine::Ref<Engine::Camera> camera;
   float narrowFieldOfView = 0;
   // 0 while the column is closed, 1 once it is open.
   float opening = 0;
