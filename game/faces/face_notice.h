@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/base/math.h"
 #include "engine/objects/event.h"
+#include "game/faces/face_rarity.h"
 
 namespace DiceGame {
 
@@ -11,14 +11,14 @@ enum class NotificationType { Bonus, Multiplier, Breaking, Evolution, Chance, Pa
 
 // One thing that a face did, for the player to read.
 struct FaceNotice {
-  std::string faceName;
-  std::string description;
-  std::string value;
-  Engine::Color color;
+  std::string faceName{};
+  std::string description{};
+  std::string value{};
   NotificationType type = NotificationType::Bonus;
-  std::string icon;
-  bool isChance = false;
-  bool chanceSucceeded = false;
+  std::string icon{};
+  FaceRarity rarity = FaceRarity::Common;
+
+  bool operator==(const FaceNotice&) const = default;
 };
 
 // Raised for every notice; whoever shows them subscribes.

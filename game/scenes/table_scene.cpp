@@ -6,6 +6,10 @@
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/particle_effect_manager.h"
 #include "game/scenes/room.h"
+#include "game/ui/feed/effect_activation_logger.h"
+#include "game/ui/game_over/game_over_ui.h"
+#include "game/ui/pause/pause_menu_ui.h"
+#include "game/ui/pause/restart_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
 #include "game/ui/table/table_displays.h"
 
@@ -23,6 +27,10 @@ void BuildTableScene() {
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
   BuildTableDisplays(canvas);
   BuildSelectionPanel(canvas);
+  BuildFeed(canvas);
+  BuildPauseMenu(canvas);
+  BuildRestartOverlay(canvas);
+  BuildGameOver(canvas);
 }
 
 }  // namespace DiceGame
