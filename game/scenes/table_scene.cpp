@@ -11,6 +11,7 @@
 #include "game/ui/pause/pause_menu_ui.h"
 #include "game/ui/pause/restart_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/table/table_displays.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 
 namespace DiceGame {
@@ -26,6 +27,7 @@ void BuildTableScene() {
   world.Create("Run", nullptr, AddRunSystems);
   world.Create("Dice tooltips").Add<DiceTooltips>();
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
+  BuildTableDisplays(canvas);
   BuildSelectionPanel(canvas);
   BuildFeed(canvas);
   BuildPauseMenu(canvas);

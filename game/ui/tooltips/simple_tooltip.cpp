@@ -1,5 +1,6 @@
 #include "game/ui/tooltips/simple_tooltip.h"
 
+#include "engine/widgets/pointer.h"
 #include "game/ui/tooltips/tooltip_input_helper.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 
@@ -36,10 +37,13 @@ void SimpleTooltip::ListenToPointer() {
   widget.OnEnter.Unsubscribe(this);
   widget.OnExit.Unsubscribe(this);
   widget.OnClick.Unsubscribe(this);
-  if (content.type == TooltipType::FaceInfo && TooltipInputHelper::UseClickForFaceTooltips())
-    return void(widget.OnClick.Subscribe(this, &SimpleTooltip::Toggle));
+  if (OpensOnClick()) return void(widget.OnClick.Subscribe(this, &SimpleTooltip::Toggle));
   widget.OnEnter.Subscribe(this, &SimpleTooltip::Show);
-  widget.OnExit.Subscribe(this, &SimpleTooltip::Hide);
+  widget.OnExit.Subscribe(this, &SimpleTooltip::Leave);
+}
+
+bool SimpleTooltip::OpensOnClick() const {
+  return content.type == TooltipType::FaceInfo && TooltipInputHelper::UseClickForFaceTooltips();
 }
 
 void SimpleTooltip::Show() {
@@ -50,6 +54,17 @@ void SimpleTooltip::Show() {
 void SimpleTooltip::Hide() {
   auto* manager = std::exchange(isWanted, false) ? TooltipManager::Instance() : nullptr;
   if (manager) manager->HideTooltipOf(GetObject());
+}
+
+// A number in a row may have its own tooltip: beside it, the row's is back.
+void SimpleTooltip::Leave() {
+  for (Widget* around = Get<Widget>()->ParentWidget(); around; around = around->ParentWidget())
+    if (auto* outer = around->Get<SimpleTooltip>();
+        outer && !outer->OpensOnClick() && Pointer::Current().IsOver(*around)) {
+      isWanted = false;
+      return outer->Show();
+    }
+  Hide();
 }
 
 void SimpleTooltip::Toggle() {

@@ -26,8 +26,10 @@ class SimpleTooltip final : public Engine::Component {
 
  private:
   void ListenToPointer();
+  bool OpensOnClick() const;
   void Show();
   void Hide();
+  void Leave();
   void Toggle();
   bool IsShowing() const;
 

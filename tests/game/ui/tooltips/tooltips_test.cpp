@@ -95,6 +95,18 @@ TEST_F(TooltipTest, StayWhileThePointerComesBack) {
   EXPECT_THAT(VisibleTexts(), ElementsAre("Left text"));
 }
 
+TEST_F(TooltipTest, OfARowComeBackWhenThePointerLeavesItsNumber) {
+  auto& number = AddWidget(left, "Number", Place::At({0, 0.5f}, {0, 0}, {30, 50}));
+  AddTooltip(left, "Row");
+  AddTooltip(number, "Number");
+  PointAt(number);
+  Wait(0.3f);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Number"));
+  PointAt(left);
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Row"));
+}
+
 TEST_F(TooltipTest, GoAtOnceWithTheirSubject) {
   AddTooltip(left, "Left text");
   for (auto end : {+[](Object& object) { object.SetActive(false); }, +[](Object& object) { object.Destroy(); }}) {
