@@ -33,7 +33,6 @@ class EffectActivationLogger final : public NoticeFeed {
  private:
   using Card = Engine::Ref<EffectActivationNotificationUI>;
 
-  void ForgetGoneCards();
   void AddCard(const FaceNotice& notice);
   void PlaySound(NotificationType type);
 
