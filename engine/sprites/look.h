@@ -32,7 +32,7 @@ enum class ButtonKind { Brass, Plain, Danger };
 // Sprites are made once for each set of arguments and shared.
 SpriteRef Panel(Color edge = PanelEdge);
 SpriteRef Button(ButtonKind kind, bool isPressed = false);
-// A progress bar is a track with a fill inside it, BarInset from each side.
+// A progress bar is a track with a fill inside it, BarInset from each side. The fill is white, to be tinted.
 inline constexpr float BarInset = 10;
 SpriteRef BarTrack();
 SpriteRef BarFill();

@@ -11,6 +11,7 @@
 #include "game/ui/pause/pause_menu_ui.h"
 #include "game/ui/pause/restart_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/table/table_displays.h"
 
 namespace DiceGame {
 
@@ -24,6 +25,7 @@ void BuildTableScene() {
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
+  BuildTableDisplays(canvas);
   BuildSelectionPanel(canvas);
   BuildFeed(canvas);
   BuildPauseMenu(canvas);
