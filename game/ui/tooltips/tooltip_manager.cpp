@@ -17,6 +17,17 @@ constexpr float HIDE_DELAY_TOLERANCE = 0.05f;
 constexpr float HOVER_POLL_INTERVAL = 0.1f;
 constexpr double MIN_VISIBLE_DURATION = 0.3;
 
+// What the player may want to compare with the subject: the other dice, and the controls beside it and its parents.
+std::vector<Area> Around(const Object* subject) {
+  std::vector<Area> areas;
+  for (auto* dice : World::Current().FindAll<DiceInstanceData>())
+    if (&dice->GetObject() != subject) areas.push_back(OnScreen(dice->GetObject()));
+  for (; subject && subject->Parent() && subject->Get<Widget>(); subject = subject->Parent())
+    for (const Object* other : subject->Parent()->Children())
+      if (other != subject && other->IsActive() && other->Get<Widget>()) areas.push_back(OnScreen(*other));
+  return areas;
+}
+
 }  // namespace
 
 TooltipManager* TooltipManager::Instance() {
@@ -61,11 +72,7 @@ Routine TooltipManager::OpenAfter(float seconds) {
 void TooltipManager::Open(bool isAnimated) {
   Vec2 pointer = Input::Current().PointerPosition();
   Area area = subject ? OnScreen(*subject) : Area{pointer, pointer};
-  // The player compares dice.
-  std::vector<Area> dice;
-  for (auto* die : World::Current().FindAll<DiceInstanceData>())
-    if (subject != &die->GetObject()) dice.push_back(OnScreen(die->GetObject()));
-  tooltip = &OpenTooltip(*Get<Canvas>(), content, area, dice, isAnimated);
+  tooltip = &OpenTooltip(*Get<Canvas>(), content, area, Around(subject.Get()), isAnimated);
   shownAt = World::Current().RealClock().now;
   if (auto* sounds = SoundManager::Instance(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
 }

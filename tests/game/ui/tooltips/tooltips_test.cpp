@@ -102,7 +102,7 @@ TEST_F(TooltipTest, OfARowComeBackWhenThePointerLeavesItsNumber) {
   PointAt(number);
   Wait(0.3f);
   EXPECT_THAT(VisibleTexts(), ElementsAre("Number"));
-  PointAt(left);
+  PointAt(left.ToScreen({60, 25}));
   Wait(0.5f);
   EXPECT_THAT(VisibleTexts(), ElementsAre("Row"));
 }
