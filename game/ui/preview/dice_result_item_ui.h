@@ -6,6 +6,8 @@
 
 namespace DiceGame {
 
+class SimpleTooltip;
+
 // One die in the preview: its face, what that does, and its coins. What a click has changed moves a little.
 class DiceResultItemUI final : public Engine::Component {
  public:
@@ -29,6 +31,7 @@ class DiceResultItemUI final : public Engine::Component {
   void ShowUses(int uses);
   void WriteFace();
 
+  SimpleTooltip* faceTooltip = nullptr;
   Engine::Image* iconImage = nullptr;
   Engine::Label* faceText = nullptr;
   Engine::Label* valueText = nullptr;

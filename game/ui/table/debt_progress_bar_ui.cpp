@@ -5,6 +5,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -25,7 +26,7 @@ Color TierColor(int tier) { return tier % 2 == 1 ? Look::Coins : Look::Pips; }
 void DebtProgressBarUI::Created() {
   Widget& panel = *Get<Widget>();
   const TextStyle quiet{.size = 27, .letterSpacing = 1};
-  tableNumberText = &AddWidget<Label>(panel, "Table", Place::Top(0, 34), "", quiet, Look::QuietText);
+  tableNumberText = &AddWidget<Label>(panel, "Table", Place::At({0, 1}, {0, 0}, {400, 34}), "", quiet, Look::QuietText);
   TextStyle rounds{.size = 27, .align = Align::Right};
   roundsText = &AddWidget<Label>(panel, "Rounds", Place::At({1, 1}, {0, 0}, {400, 34}), "", rounds);
   track = &AddWidget<Image>(panel, "Track", Place::Bottom(0, 62), Look::BarTrack());
@@ -41,6 +42,9 @@ void DebtProgressBarUI::Created() {
   ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 18, .right = 18}, .stretches = true});
   ground.SetFitsContent(true, false);
   progressText = &AddWidget<Label>(ground, "Progress", Place::Fill(), "", large);
+  AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
+  AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
+  AddTooltip(*track, "What you have earned, and what you owe. Coins beyond the debt fill the bar again.");
   restingPlace = panel.AnchoredPosition();
 }
 
