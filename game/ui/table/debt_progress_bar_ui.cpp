@@ -124,12 +124,12 @@ void DebtProgressBarUI::UpdateRounds() {
 void DebtProgressBarUI::SetLastRound(bool isLast) {
   if (std::exchange(isLastRound, isLast) == isLast) return;
   roundsText->SetColor(isLast ? Look::Bad : Look::Text);
-  Object& rounds = roundsText->GetObject();
-  if (isLast)
-    roundsShake =
-        ShakePosition(rounds, 0.6f, {.strength = {1.5f, 1.5f, 0}, .vibrato = 13, .fadesOut = false}).Repeat(Endless);
-  else
-    roundsShake.Kill(), roundsText->SetAnchoredPosition({0, 0});
+  roundsShake.Kill();
+  roundsText->SetAnchoredPosition(Vec2(0));
+  if (!isLast) return;
+  roundsShake =
+      ShakePosition(roundsText->GetObject(), 0.6f, {.strength = {1.5f, 1.5f, 0}, .vibrato = 13, .fadesOut = false});
+  roundsShake.Repeat(Endless);
 }
 
 void DebtProgressBarUI::Show() {
