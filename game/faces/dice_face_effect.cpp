@@ -105,7 +105,7 @@ void DiceFaceEffect::Notify(const DiceFaceInstance& instance, NotificationType t
                         .value = std::move(value),
                         .type = type,
                         .icon = instance.FaceData().icon,
-                        .rarity = instance.FaceData().rarity});
+                        .face = &instance.FaceData()});
 }
 
 }  // namespace DiceGame

@@ -3,9 +3,10 @@
 #include <string>
 
 #include "engine/objects/event.h"
-#include "game/faces/face_rarity.h"
 
 namespace DiceGame {
+
+class DiceFaceData;
 
 enum class NotificationType { Bonus, Multiplier, Breaking, Evolution, Chance, Passive };
 
@@ -16,7 +17,8 @@ struct FaceNotice {
   std::string value{};
   NotificationType type = NotificationType::Bonus;
   std::string icon{};
-  FaceRarity rarity = FaceRarity::Common;
+  // Nothing where no face did it.
+  const DiceFaceData* face = nullptr;
 
   bool operator==(const FaceNotice&) const = default;
 };

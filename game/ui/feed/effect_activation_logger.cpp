@@ -31,9 +31,11 @@ void BuildFeed(Widget& canvas) {
 void EffectActivationLogger::Activated() {
   OnFaceNotice().Subscribe(this, &EffectActivationLogger::LogNotificationDetailed);
   if (auto* processor = SequentialEffectProcessor::Instance())
-    processor->OnFaceProcessed.Subscribe(this, [this](const DiceRollResult& result, const RollTotals&, RollResults all) {
-      for (const FaceNotice& notice : NoticesOf(result, all)) LogNotificationDetailed(notice);
-    });
+    processor->OnFaceProcessed.Subscribe(this,
+                                         [this](const DiceRollResult& result, const RollTotals&, RollResults all) {
+                                           for (const FaceNotice& notice : NoticesOf(result, all))
+                                             LogNotificationDetailed(notice);
+                                         });
   if (auto* evolution = FaceEvolutionSystem::Instance()) {
     evolution->OnFaceEvolved.Subscribe(
         this, [this](DiceInstanceData&, int, const DiceFaceData&, const DiceFaceData& newFace) {

@@ -19,9 +19,9 @@ class EffectActivationLogger final : public NoticeFeed {
   size_t maxSoundsPerSecond = 5;
   // In the order of the types.
   std::array<const Engine::Clip*, 6> sounds{
-      Engine::Clip::Find("notice_bonus"),     Engine::Clip::Find("notice_multiplier"),
-      Engine::Clip::Find("notice_breaking"),  Engine::Clip::Find("notice_evolution"),
-      Engine::Clip::Find("notice_chance"),    Engine::Clip::Find("notice_passive")};
+      Engine::Clip::Find("notice_bonus"),    Engine::Clip::Find("notice_multiplier"),
+      Engine::Clip::Find("notice_breaking"), Engine::Clip::Find("notice_evolution"),
+      Engine::Clip::Find("notice_chance"),   Engine::Clip::Find("notice_passive")};
 
   // A notice that can still be read is only counted up.
   void LogNotificationDetailed(const FaceNotice& notice);
@@ -33,7 +33,6 @@ class EffectActivationLogger final : public NoticeFeed {
  private:
   using Card = Engine::Ref<EffectActivationNotificationUI>;
 
-  void ForgetGoneCards();
   void AddCard(const FaceNotice& notice);
   void PlaySound(NotificationType type);
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/rarity_color_config.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -19,12 +20,18 @@ constexpr float TextWidth = CardWidth - TileSize - 3 * Padding - 4;
 
 Color EdgeOf(NotificationType type) {
   switch (type) {
-    case NotificationType::Multiplier: return Look::Pips;
-    case NotificationType::Breaking: return Look::Bad;
-    case NotificationType::Evolution: return Look::Good;
-    case NotificationType::Chance: return Look::Text;
-    case NotificationType::Bonus: return Look::Coins;
-    case NotificationType::Passive: break;
+    case NotificationType::Multiplier:
+      return Look::Pips;
+    case NotificationType::Breaking:
+      return Look::Bad;
+    case NotificationType::Evolution:
+      return Look::Good;
+    case NotificationType::Chance:
+      return Look::Text;
+    case NotificationType::Bonus:
+      return Look::Coins;
+    case NotificationType::Passive:
+      break;
   }
   return Look::PanelEdge;
 }
@@ -40,16 +47,16 @@ std::string Heading(const FaceNotice& notice) {
 EffectActivationNotificationUI& AddNotificationCard(const Widget& feed, const FaceNotice& notice) {
   Color edge = Lerp(Look::PanelEdge, EdgeOf(notice.type), 0.45f);
   Image& card = AddWidget<Image>(feed, "Notice", Place::At({0, 0}, {0, 0}, {CardWidth, 0}), Look::Panel(edge));
-  card.SetPointerTarget(false);
+  if (notice.face) card.GetObject().Add<SimpleTooltip>().SetFaceData(notice.face);
   return card.GetObject().Add<EffectActivationNotificationUI>(notice);
 }
 
 void EffectActivationNotificationUI::Created() {
   Widget& card = *Get<Widget>();
-  card.SetLayout(
-      {.kind = Layout::Kind::Row, .spacing = Padding, .padding = Insets::All(Padding), .align = {0, 0.5f}});
+  card.SetLayout({.kind = Layout::Kind::Row, .spacing = Padding, .padding = Insets::All(Padding), .align = {0, 0.5f}});
   card.SetFitsContent(false, true);
-  Image& tile = AddWidget<Image>(card, "Face", Place{}, Look::FaceTile(notice.icon, RarityColorConfig::GetColor(notice.rarity)));
+  Color frame = notice.face ? RarityColorConfig::GetColor(notice.face->rarity) : Look::PanelEdge;
+  Image& tile = AddWidget<Image>(card, "Face", Place{}, Look::FaceTile(notice.icon, frame));
   tile.SetPointerTarget(false);
   tile.SetPreferredSize(Vec2(TileSize));
   AddTexts(card);

@@ -17,7 +17,7 @@ std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allR
   if (!effect) return {};
 
   const int bonus = result.points - (result.landedFace ? face.GetEffectiveCoinValue(&instance) : 0);
-  FaceNotice notice{.faceName = face.title, .icon = face.GetIconForInstance(&instance), .rarity = face.rarity};
+  FaceNotice notice{.faceName = face.title, .icon = face.GetIconForInstance(&instance), .face = &face};
   std::vector<FaceNotice> notices;
   if (bonus > 0) {
     notice.description = effect->GetNotificationMessage(result, allResults, bonus, 0);
@@ -38,14 +38,14 @@ FaceNotice NoticeOfEvolution(const DiceFaceData& newFace) {
   return {.description = "Evolved to " + newFace.title,
           .type = NotificationType::Evolution,
           .icon = newFace.icon,
-          .rarity = newFace.rarity};
+          .face = &newFace};
 }
 
 FaceNotice NoticeOfBreak(const DiceFaceData& brokenFace) {
   return {.description = brokenFace.title + " broke",
           .type = NotificationType::Breaking,
           .icon = brokenFace.icon,
-          .rarity = brokenFace.rarity};
+          .face = &brokenFace};
 }
 
 FaceNotice NoticeOfEarlySettlement(int pips) {

@@ -43,8 +43,8 @@ void GameOverUI::AddTexts() {
   AddWidget<Label>(*content, "Title", Line(200, 170), "Game Over", TextStyle{.font = Font::Display, .size = 150})
       .SetShadow(11);
   tableReachedText = &AddWidget<Label>(*content, "Table", Line(70, 60), "", TextStyle{.size = 42});
-  totalPaidText =
-      &AddWidget<Label>(*content, "Total", Line(-20, 80), "", TextStyle{.font = Font::Display, .size = 64}, Look::Coins);
+  totalPaidText = &AddWidget<Label>(*content, "Total", Line(-20, 80), "", TextStyle{.font = Font::Display, .size = 64},
+                                    Look::Coins);
 }
 
 void GameOverUI::AddButtons() {

@@ -10,6 +10,7 @@
 #include "game/run/loan_shark_system.h"
 #include "game/ui/pause/restart_ui.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -31,6 +32,7 @@ void PauseMenuUI::AddPauseButton() {
   AddWidget<Image>(button, "Icon", Place::Fill(Insets::All(16)), Icon("pause-button"), Look::Text)
       .SetPointerTarget(false);
   button.OnClick.Subscribe(this, &PauseMenuUI::OnPauseClicked);
+  AddTooltip(button, "Pause");
 }
 
 void PauseMenuUI::AddMenu() {
@@ -46,7 +48,8 @@ void PauseMenuUI::AddMenu() {
   AddMenuButton("Resume", Look::ButtonKind::Brass, &PauseMenuUI::OnResumeClicked);
   AddMenuButton("Restart", Look::ButtonKind::Plain, &PauseMenuUI::OnRestartClicked);
   AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
-  restartShortcutText = &AddWidget<Label>(*buttons, "Shortcut", Place{}, "", TextStyle{.size = 28, .align = Align::Center});
+  restartShortcutText =
+      &AddWidget<Label>(*buttons, "Shortcut", Place{}, "", TextStyle{.size = 28, .align = Align::Center});
   pauseMenuPanel->GetObject().SetActive(false);
 }
 

@@ -27,7 +27,7 @@ void RestartUI::Created() {
   AddWidget<Label>(panel, "Text", Place::Top(22, 44), RestartHint(),
                    TextStyle{.font = Font::Display, .size = 36, .align = Align::Center});
   Image& track = AddWidget<Image>(panel, "Track", Place::Bottom(26, 52, 40), Look::BarTrack());
-  fillImage = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
+  fillImage = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
   fillImage->SetFill(0);
   RestartSystem::Instance()->OnHoldProgressChanged.Subscribe(this, &RestartUI::HandleHoldProgressChanged);
 }

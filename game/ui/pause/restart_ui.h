@@ -14,7 +14,6 @@ class RestartUI final : public Engine::Component {
   // Both do nothing while the overlay fades out.
   void Show();
   void Hide();
-  bool IsVisible() const { return isVisible; }
 
   // Builds the overlay on this component's widget.
   void Created() override;

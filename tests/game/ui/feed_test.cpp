@@ -59,8 +59,8 @@ TEST_F(Feed, AScoredFaceTellsOnlyWhatItsRuleBrought) {
     float multiplier;
     std::vector<std::string> values;
   };
-  for (const Case& expected : {Case{0, 0, {}}, Case{3, 0, {"+$3"}}, Case{0, 1.5f, {"+1.5x Multi"}},
-                               Case{2, 2, {"+$2", "+2x Multi"}}}) {
+  for (const Case& expected :
+       {Case{0, 0, {}}, Case{3, 0, {"+$3"}}, Case{0, 1.5f, {"+1.5x Multi"}}, Case{2, 2, {"+$2", "+2x Multi"}}}) {
     TestEffect& effect = FaceWithEffect("Face", 5);
     effect.coins = expected.coins;
     effect.multiplier = expected.multiplier;
