@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/scoring/dice_result_display_helper.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -14,6 +15,8 @@ namespace {
 // Below this there is no room for a second line.
 constexpr float TwoLines = 52;
 constexpr size_t LongName = 20;
+// Canvas units at the right end of the row.
+constexpr float ValueRoom = 106;
 
 // Starts at a part of its size and comes to rest.
 void Settle(Widget& widget, float from, float seconds) {
@@ -31,23 +34,24 @@ void AddTo(std::string& text, const std::string& part, const char* color) {
 
 void DiceResultItemUI::Created() {
   Widget& row = *Get<Widget>();
-  iconImage = &AddWidget<Image>(row, "Face", Place{{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {0, 0}, {0, 0}});
-  faceText = &AddWidget<Label>(row, "Text", Place::Fill(), "", TextStyle{.size = 26});
+  Widget& face = AddWidget(row, "Face", Place::Fill({.right = ValueRoom, .bottom = 2}));
+  faceTooltip = &face.GetObject().Add<SimpleTooltip>();
+  iconImage = &AddWidget<Image>(face, "Icon", Place());
+  faceText = &AddWidget<Label>(face, "Text", Place::Fill(), "", TextStyle{.size = 26});
   faceText->SetShrinks(true);
-  Place right{{1, 0.5f}, {1, 0.5f}, {1, 0.5f}, {0, 0}, {96, 44}};
+  Place right{{1, 0.5f}, {1, 0.5f}, {1, 0.5f}, {0, 0}, {ValueRoom - 10, 44}};
   valueText =
       &AddWidget<Label>(row, "Value", right, "", TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
   valueText->SetShrinks(true);
   AddTooltip(*valueText, "This coin icon shows the value this face will provide when the dice lands on it.");
-  faceTooltip = &GetObject().Add<SimpleTooltip>();
   AddWidget<Image>(row, "Line", Place::Bottom(0, 2), Look::Divider()).SetPointerTarget(false);
 }
 
 void DiceResultItemUI::SetHeight(float height) {
   Get<Widget>()->SetPreferredSize({0, height});
   const float tile = std::min(60.0f, height - 8);
-  iconImage->SetPlace({{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {tile / 2, 1}, Vec2(tile)});
-  faceText->SetPlace(Place::Fill({.left = tile + 16, .right = 106, .bottom = 2}));
+  iconImage->SetPlace({{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {tile / 2, 0}, Vec2(tile)});
+  faceText->SetPlace(Place::Fill({.left = tile + 16}));
   isLow = height < TwoLines;
   WriteFace();
 }

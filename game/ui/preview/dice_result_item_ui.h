@@ -3,9 +3,10 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/faces/dice_roll_result.h"
-#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
+
+class SimpleTooltip;
 
 // One die in the preview: its face, what that does, and its coins. What a click has changed moves a little.
 class DiceResultItemUI final : public Engine::Component {
@@ -30,10 +31,10 @@ class DiceResultItemUI final : public Engine::Component {
   void ShowUses(int uses);
   void WriteFace();
 
+  SimpleTooltip* faceTooltip = nullptr;
   Engine::Image* iconImage = nullptr;
   Engine::Label* faceText = nullptr;
   Engine::Label* valueText = nullptr;
-  SimpleTooltip* faceTooltip = nullptr;
 
   // Parts of the face's text.
   std::string faceName, uses, details;

@@ -28,7 +28,6 @@ std::string InfoText(int selected, int total) {
 
 RerollControls::RerollControls(const Widget& footer, const Widget& below) : footer(footer) {
   rerollButton = &AddButton(footer, "Reroll", Place::Fill(), Look::ButtonKind::Plain, "");
-  AddTooltip(*rerollButton, "Choose dice to throw again for the pips on the button. The others stay as they lie.");
   infoText = &AddWidget<Label>(footer, "Marked dice", Place::Fill(), "", TextStyle{.size = 26, .align = Align::Center},
                                Look::Text);
   infoText->SetShrinks(true);
@@ -36,6 +35,7 @@ RerollControls::RerollControls(const Widget& footer, const Widget& below) : foot
       &AddButton(below, "Cancel", Place::At({0, 0}, {0, 0}, {160, 92}), Look::ButtonKind::Plain, "Cancel", 34);
   submitButton =
       &AddButton(below, "Throw again", Place::At({1, 0}, {0, 0}, {344, 92}), Look::ButtonKind::Brass, "", 34);
+  AddTooltip(*rerollButton, "Throw some of the dice again, once a roll. The number is the price in pips.");
 
   rerollButton->OnClick.Subscribe(rerollButton, [] { SelectiveDiceRerollSystem::Instance()->BeginSelectionMode(); });
   submitButton->OnClick.Subscribe(submitButton, [] { SelectiveDiceRerollSystem::Instance()->ConfirmReroll(); });

@@ -29,8 +29,8 @@ ScoreNumbers::ScoreNumbers(const Widget& parent)
       multiplier(&AddNumber(parent, "MULTIPLIER", Align::Right, 150, Look::Pips)) {
   AddWidget<Label>(parent, "Times", Place::At({0.62f, 1}, {0, -42}, {40, 60}), "×",
                    TextStyle{.font = Font::Display, .size = 40, .align = Align::Center}, Look::QuietText);
-  AddTooltip(*points, "What the selected faces are worth together.");
-  AddTooltip(*multiplier, "Multiplies the points. It starts at 1, and some faces add to it.");
+  AddTooltip(*points, "The coins of all faces together, before they are multiplied.");
+  AddTooltip(*multiplier, "The whole roll is multiplied by this. Faces add to it.");
   SetPoints(0);
   SetMultiplier(1);
 }

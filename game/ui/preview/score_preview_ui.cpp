@@ -5,6 +5,7 @@
 #include "game/faces/rarity_color_config.h"
 #include "game/scoring/score_breakdown_formatter.h"
 #include "game/ui/preview/reroll_controls.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -59,6 +60,7 @@ void ScorePreviewUI::Created() {
     text->SetShrinks(true);
     text->SetVerticalAlign(0);
   }
+  AddTooltip(*breakdown, "Where the points and the multiplier come from.");
   Widget& footer = AddWidget(*card, "Reroll", Place::Fill());
   footer.SetPreferredSize({0, FooterHeight});
   panel->GetObject().Add<RerollControls>(footer, *panel);
@@ -125,18 +127,23 @@ void ScorePreviewUI::ShowPassives(const std::vector<ActivePassiveEffect>& active
   for (Object* item : std::vector(passives->GetObject().Children())) item->Destroy();
   passives->GetObject().SetActive(!activePassives.empty());
   // One item for each kind of face, in the order of their first one.
-  std::vector<std::pair<const DiceFaceData*, int>> bonuses;
+  std::vector<ActivePassiveEffect> bonuses;
   for (const ActivePassiveEffect& passive : activePassives) {
-    const DiceFaceData& face = passive.faceInstance->FaceData();
-    auto known = std::ranges::find_if(bonuses, [&](const auto& bonus) { return bonus.first->IsSameKind(face); });
-    if (known == bonuses.end()) known = bonuses.insert(known, {&face, 0});
-    known->second += passive.bonusAmount;
+    auto known = std::ranges::find_if(bonuses, [&](const ActivePassiveEffect& bonus) {
+      return bonus.faceInstance->FaceData().IsSameKind(passive.faceInstance->FaceData());
+    });
+    if (known == bonuses.end())
+      bonuses.push_back(passive);
+    else
+      known->bonusAmount += passive.bonusAmount;
   }
-  for (const auto& [face, bonus] : bonuses) {
-    Widget& item = AddWidget(*passives, face->GetDisplayName(), Place::Fill());
+  for (const ActivePassiveEffect& bonus : bonuses) {
+    const DiceFaceData& face = bonus.faceInstance->FaceData();
+    Widget& item = AddWidget(*passives, face.GetDisplayName(), Place::Fill());
+    item.GetObject().Add<SimpleTooltip>().SetFaceData(&face, bonus.faceInstance);
     AddWidget<Image>(item, "Face", Place::At({0, 0.5f}, {0, 0}, {40, 40}),
-                     Look::FaceTile(face->icon, RarityColorConfig::GetColor(face->rarity)));
-    AddWidget<Label>(item, "Bonus", Place::Fill({.left = 50}), fmt::format("+${}", bonus),
+                     Look::FaceTile(face.icon, RarityColorConfig::GetColor(face.rarity)));
+    AddWidget<Label>(item, "Bonus", Place::Fill({.left = 50}), fmt::format("+${}", bonus.bonusAmount),
                      TextStyle{.font = Font::Display, .size = 26}, Look::Good)
         .SetShrinks(true);
   }

@@ -26,7 +26,7 @@ Color TierColor(int tier) { return tier % 2 == 1 ? Look::Coins : Look::Pips; }
 void DebtProgressBarUI::Created() {
   Widget& panel = *Get<Widget>();
   const TextStyle quiet{.size = 27, .letterSpacing = 1};
-  tableNumberText = &AddWidget<Label>(panel, "Table", Place::Top(0, 34), "", quiet, Look::QuietText);
+  tableNumberText = &AddWidget<Label>(panel, "Table", Place::At({0, 1}, {0, 0}, {400, 34}), "", quiet, Look::QuietText);
   TextStyle rounds{.size = 27, .align = Align::Right};
   roundsText = &AddWidget<Label>(panel, "Rounds", Place::At({1, 1}, {0, 0}, {400, 34}), "", rounds);
   track = &AddWidget<Image>(panel, "Track", Place::Bottom(0, 62), Look::BarTrack());
@@ -42,9 +42,9 @@ void DebtProgressBarUI::Created() {
   ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 18, .right = 18}, .stretches = true});
   ground.SetFitsContent(true, false);
   progressText = &AddWidget<Label>(ground, "Progress", Place::Fill(), "", large);
-  AddTooltip(*tableNumberText, "The table you sit at, and which of its debts you are paying.");
-  AddTooltip(*roundsText, "Rounds until the debt is due.");
-  AddTooltip(*track, "Your coins, and the debt that they must cover.");
+  AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
+  AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
+  AddTooltip(*track, "What you have earned, and what you owe. Coins beyond the debt fill the bar again.");
   restingPlace = panel.AnchoredPosition();
 }
 
@@ -124,12 +124,12 @@ void DebtProgressBarUI::UpdateRounds() {
 void DebtProgressBarUI::SetLastRound(bool isLast) {
   if (std::exchange(isLastRound, isLast) == isLast) return;
   roundsText->SetColor(isLast ? Look::Bad : Look::Text);
-  Object& rounds = roundsText->GetObject();
-  if (isLast)
-    roundsShake =
-        ShakePosition(rounds, 0.6f, {.strength = {1.5f, 1.5f, 0}, .vibrato = 13, .fadesOut = false}).Repeat(Endless);
-  else
-    roundsShake.Kill(), roundsText->SetAnchoredPosition({0, 0});
+  roundsShake.Kill();
+  roundsText->SetAnchoredPosition(Vec2(0));
+  if (!isLast) return;
+  roundsShake =
+      ShakePosition(roundsText->GetObject(), 0.6f, {.strength = {1.5f, 1.5f, 0}, .vibrato = 13, .fadesOut = false});
+  roundsShake.Repeat(Endless);
 }
 
 void DebtProgressBarUI::Show() {

@@ -5,6 +5,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/run/currency_system.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -12,6 +13,7 @@ using namespace Engine;
 
 void PipsDisplayUI::Created() {
   Widget& panel = *Get<Widget>();
+  AddTooltip(panel, "Pips are earned after each round. Use them to reroll dice or purchase items from the shop.");
   pipIcon = &AddWidget<Image>(panel, "Icon", Place::At({0, 0.5f}, {22, 0}, {54, 54}), Icon("two-coins"), Look::Pips);
   TextStyle style{.font = Font::Display, .size = 44};
   pipsText = &AddWidget<Label>(panel, "Pips", Place::Fill({.left = 88, .right = 16}), "", style);

@@ -6,16 +6,15 @@
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table/pips_display_ui.h"
 #include "game/ui/table/view_shift.h"
-#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
 using namespace Engine;
 
 void BuildTableDisplays(const Widget& canvas) {
-  Image& pips = AddWidget<Image>(canvas, "Pips", Place::At({0, 1}, {40, -40}, {210, 92}), Look::Panel());
-  pips.GetObject().Add<PipsDisplayUI>();
-  AddTooltip(pips, "Pips are earned after each round. Use them to reroll dice or purchase items from the shop.");
+  AddWidget<Image>(canvas, "Pips", Place::At({0, 1}, {40, -40}, {210, 92}), Look::Panel())
+      .GetObject()
+      .Add<PipsDisplayUI>();
   AddWidget(canvas, "Debt", Place::At({0.5f, 1}, {0, -34}, {860, 108})).GetObject().Add<DebtProgressBarUI>();
   canvas.GetObject().Add<ViewShift>();
   // The right column, from below the pause button to the lower edge.
