@@ -25,8 +25,15 @@ DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
 
 void DiceFaceRenderer::Created() {
   data = GetObject().GetInParents<DiceInstanceData>();
-  data->OnSideChanged.Subscribe(this, [this](int side) { needsPaint[side] = true; });
-  needsPaint.fill(true);
+  data->OnSideChanged.Subscribe(this, &DiceFaceRenderer::ShowAtRest);
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
+}
+
+void DiceFaceRenderer::ShowAtRest(int side) {
+  needsPaint[side] = true;
+  Material& material = GetMaterialForSide(side);
+  material.SetColor("_EmissionColor", RestingGlow(side));
+  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
 }
 
 // Pictures are drawn when somebody looks, so that a game without a window spends nothing on them.
@@ -38,12 +45,10 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 
 void DiceFaceRenderer::Paint(int side) {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  Material& material = GetMaterialForSide(side);
-  material.SetTexture("_BaseMap", face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
-                                                       RarityColorConfig::GetColor(face->FaceData().rarity))
-                                       : Look::DieSide("", NoFrame));
-  material.SetColor("_EmissionColor", RestingGlow(side));
-  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
+  TextureRef picture = face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
+                                            RarityColorConfig::GetColor(face->FaceData().rarity))
+                            : Look::DieSide("", NoFrame);
+  GetMaterialForSide(side).SetTexture("_BaseMap", picture);
 }
 
 Color DiceFaceRenderer::RestingGround(int side) const {
