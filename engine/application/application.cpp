@@ -4,7 +4,9 @@
 
 #include <chrono>
 #include <cstdio>
+#include <random>
 
+#include "engine/base/random.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/stage.h"
@@ -81,6 +83,8 @@ class Application {
 int RunApplication(const std::string& title, const std::function<void()>& begin) {
   try {
     Preferences::Current() = Preferences(UserFolder() / "preferences.json");
+    // Another run each time the game starts.
+    RulesRandom().Seed(std::random_device{}());
     PrepareWindowFeeds();
     Application application(title);
     begin();

@@ -88,12 +88,12 @@ void DrawButton(cairo_t* cairo, Vec2 size, ButtonKind kind, bool isPressed) {
 
 void DrawBarFill(cairo_t* cairo, Vec2 size) {
   AddRoundedRect(cairo, {0, 0, size.x, size.y}, FillRadius);
-  cairo_pattern_t* brass = cairo_pattern_create_linear(0, 0, 0, size.y);
-  cairo_pattern_add_color_stop_rgb(brass, 0, 1.0, 0.83, 0.38);
-  cairo_pattern_add_color_stop_rgb(brass, 1, 0.88, 0.61, 0.13);
-  cairo_set_source(cairo, brass);
+  cairo_pattern_t* sheen = cairo_pattern_create_linear(0, 0, 0, size.y);
+  cairo_pattern_add_color_stop_rgb(sheen, 0, 1, 1, 1);
+  cairo_pattern_add_color_stop_rgb(sheen, 1, 0.8, 0.75, 0.7);
+  cairo_set_source(cairo, sheen);
   cairo_fill(cairo);
-  cairo_pattern_destroy(brass);
+  cairo_pattern_destroy(sheen);
 }
 
 void DrawEmptySlot(cairo_t* cairo, Vec2 size, Color dashes) {

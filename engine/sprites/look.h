@@ -18,6 +18,9 @@ inline const Color Bad = Color::FromHex(0xFF6A5C);
 inline const Color PanelEdge = Color::FromHex(0x5E4A33);
 inline const Color Ivory = Color::FromHex(0xF3E8D1);
 inline const Color Ink = Color::FromHex(0x3A2620);
+inline const Color Shark = Color::FromHex(0xC8402F);
+// Lies over the table while a screen stands before it.
+inline const Color Veil = Color::FromHex(0x070D0A, 0.72f);
 
 // A button's lower edge, and how far it sinks when pressed, in canvas units. The rest of the edge stays in sight, so
 // that a pressed button still has a foot.
@@ -29,7 +32,7 @@ enum class ButtonKind { Brass, Plain, Danger };
 // Sprites are made once for each set of arguments and shared.
 SpriteRef Panel(Color edge = PanelEdge);
 SpriteRef Button(ButtonKind kind, bool isPressed = false);
-// A progress bar is a track with a fill inside it, BarInset from each side.
+// A progress bar is a track with a fill inside it, BarInset from each side. The fill is white, to be tinted.
 inline constexpr float BarInset = 10;
 SpriteRef BarTrack();
 SpriteRef BarFill();

@@ -6,6 +6,7 @@ struct TweenStep {
   float at;
   std::shared_ptr<TweenState> tween;
   std::function<void()> callback;
+  bool isPast = false;
 };
 
 struct TweenState : std::enable_shared_from_this<TweenState> {
@@ -43,65 +44,54 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     return static_cast<float>(goesBack ? 1 - way : way);
   }
 
+  void Show(double elapsed) {
+    if (apply) apply(Eased(ease, WayAt(elapsed), amplitude, period));
+  }
+
   void MoveTo(double to) {
     double from = std::exchange(time, to);
     if (to < delay || isOver) return;
-    if (!hasBegun) {
-      hasBegun = true;
-      if (begin) begin();
-    }
-    if (apply) apply(Eased(ease, WayAt(to - delay), amplitude, period));
+    if (!std::exchange(hasBegun, true) && begin) begin();
+    Show(to - delay);
     if (!steps.empty()) MoveSteps(from - delay, to - delay);
     if (to >= Length()) End(onComplete);
   }
 
   // Plays each round of a sequence to its end before the next begins, however long the frame was.
   void MoveSteps(double from, double to) {
-    while (!isOver && seconds > 0) {
-      double round = std::floor(std::max(from, 0.0) / seconds);
-      double roundEnd = (round + 1) * seconds;
+    if (seconds <= 0) return StepsForward(0);
+    for (double round = std::floor(std::max(from, 0.0) / seconds); !isOver; ++round) {
+      double inRound = std::min<double>(to - round * seconds, seconds);
       bool goesBack = loop == Loop::BackAndForth && std::fmod(round, 2) == 1;
-      double start = from < 0 ? -1 : from - round * seconds;
-      double end = std::min(to, roundEnd) - round * seconds;
-      goesBack ? StepsBackward(seconds - end) : StepsForward(start, end);
-      if (to < roundEnd || (repeats != Endless && round + 1 >= repeats)) return;
-      from = roundEnd;
+      goesBack ? StepsBackward(seconds - inRound) : StepsForward(inRound);
+      bool isLast = repeats != Endless && round + 1 >= repeats;
+      if (inRound < seconds || isLast) return;
       if (loop == Loop::FromTheStart) Rewind();
     }
-    if (seconds <= 0) StepsForward(-1, 0);
   }
 
-  void StepsForward(double from, double to) {
+  // A callback may end the sequence.
+  void StepsForward(double to) {
     for (size_t i = 0; i < steps.size() && !isOver; ++i) {
-      TweenStep step = steps[i];
-      bool isDue = step.at <= to && (step.at > from || (from <= 0 && step.at == 0 && from <= step.at));
-      if (step.callback && isDue && !Passed(i)) {
-        passed[i] = true;
-        step.callback();
-      }
-      if (step.tween && step.at <= to) step.tween->MoveTo(std::min(to - step.at, step.tween->Length()));
+      if (steps[i].at > to) continue;
+      if (steps[i].tween) steps[i].tween->MoveTo(std::min(to - steps[i].at, steps[i].tween->Length()));
+      if (steps[i].callback && !std::exchange(steps[i].isPast, true)) steps[i].callback();
     }
   }
 
   void StepsBackward(double to) {
-    for (size_t i = steps.size(); i-- > 0 && !isOver;)
-      if (steps[i].tween && steps[i].tween->apply)
-        steps[i].tween->apply(Eased(steps[i].tween->ease, steps[i].tween->WayAt(std::max(0.0, to - steps[i].at))));
-  }
-
-  bool Passed(size_t step) {
-    passed.resize(steps.size());
-    return passed[step];
+    for (size_t i = steps.size(); i-- > 0;)
+      if (steps[i].tween) steps[i].tween->Show(std::max(0.0, to - steps[i].at - steps[i].tween->delay));
   }
 
   void Rewind() {
-    passed.assign(steps.size(), false);
-    for (TweenStep& step : steps)
-      if (step.tween) {
-        step.tween->time = 0;
-        step.tween->isOver = false;
-        step.tween->Rewind();
-      }
+    for (TweenStep& step : steps) {
+      step.isPast = false;
+      if (!step.tween) continue;
+      step.tween->time = 0;
+      step.tween->isOver = false;
+      step.tween->Rewind();
+    }
   }
 
   void End(std::function<void()> callback) {
@@ -131,9 +121,6 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     return std::any_of(steps.begin(), steps.end(),
                        [](const TweenStep& step) { return step.tween && step.tween->HasLostItsTarget(); });
   }
-
- private:
-  std::vector<bool> passed;
 };
 
 namespace {
@@ -251,7 +238,7 @@ Sequence& Sequence::Add(float at, Tween tween, std::function<void()> callback) {
     }
     length = static_cast<float>(tween.state->Length());
   }
-  state->steps.push_back({at, tween.state, std::move(callback)});
+  state->steps.push_back({at, tween.state, std::move(callback), false});
   state->seconds = std::max(state->seconds, at + length);
   lastStart = at;
   return *this;

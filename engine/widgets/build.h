@@ -25,7 +25,7 @@ T& AddWidget(const Widget& parent, std::string name, const Place& place, Args&&.
 
 Canvas& AddCanvas(std::string name, int order = 0);
 
-// A button with its text in the middle. With a width of 0 it is as wide as its text needs.
+// A button with its text in the middle. Where its place gives it no width, it is as wide as its text needs.
 Button& AddButton(const Widget& parent, std::string name, const Place& place, Look::ButtonKind kind, std::string text,
                   float textSize = 36);
 

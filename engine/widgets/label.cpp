@@ -33,6 +33,10 @@ void Label::SetWraps(bool newWraps) {
   if (std::exchange(wraps, newWraps) != newWraps) TextChanged();
 }
 
+void Label::SetShrinks(bool newShrinks) {
+  if (std::exchange(shrinks, newShrinks) != newShrinks) TextChanged();
+}
+
 void Label::SetVerticalAlign(float align) {
   verticalAlign = align;
   PictureChanged();
@@ -44,11 +48,15 @@ void Label::SetShadow(float distance) {
 }
 
 const RichText& Label::Laid(float width) const {
-  float wanted = wraps ? width : style.width;
+  float wanted = wraps || shrinks ? width : style.width;
   if (!laid || laidWidth != wanted) {
-    TextStyle wrapped = style;
-    wrapped.width = wanted;
-    laid = std::make_unique<RichText>(text, wrapped);
+    TextStyle fitting = style;
+    if (wraps) fitting.width = wanted;
+    laid = std::make_unique<RichText>(text, fitting);
+    if (shrinks && wanted > 0 && laid->Size().x > wanted) {
+      fitting.size *= wanted / laid->Size().x;
+      laid = std::make_unique<RichText>(text, fitting);
+    }
     laidWidth = wanted;
   }
   return *laid;
@@ -59,7 +67,7 @@ Vec2 Label::ContentSize(float width) const { return glm::ceil(Laid(width).Size()
 Vec2 Label::UpperLeft(const RichText& text) const {
   float part = style.align == Align::Left ? 0 : style.align == Align::Center ? 0.5f : 1;
   // Broken lines are aligned within the width already.
-  float left = laidWidth > 0 ? 0 : (Size().x - text.Size().x) * part;
+  float left = laidWidth > 0 && !shrinks ? 0 : (Size().x - text.Size().x) * part;
   return {LowerLeft().x + left, UpperRight().y - (Size().y - text.Size().y) * verticalAlign};
 }
 

@@ -21,6 +21,8 @@ class Label : public Widget {
   void SetColor(Color newColor);
   // Lines break at the widget's width.
   void SetWraps(bool newWraps);
+  // The letters get smaller where the text is wider than the widget.
+  void SetShrinks(bool newShrinks);
   // 0: the text hangs from the upper edge, 0.5: it stands in the middle, 1: on the lower edge.
   void SetVerticalAlign(float align);
   // A hard shadow so far below the letters; titles have one.
@@ -47,6 +49,7 @@ class Label : public Widget {
   TextStyle style;
   Color color;
   bool wraps = false;
+  bool shrinks = false;
   float verticalAlign = 0.5f;
   float shadow = 0;
   mutable std::unique_ptr<RichText> laid;

@@ -1,5 +1,7 @@
 #include "engine/widgets/widget_tweens.h"
 
+#include "engine/time/motion.h"
+
 namespace Engine {
 
 Tween FadeTo(Widget& widget, float opacity, float seconds) {
@@ -22,6 +24,37 @@ Tween TintTo(Image& image, Color tint, float seconds) {
 Tween FillTo(Image& image, float fill, float seconds) {
   return Animate<float>(
       &image, [&image] { return image.Fill(); }, [&image](float value) { image.SetFill(value); }, fill, seconds);
+}
+
+Tween Pulse(Widget& widget, float scale, float there, float back, Ease ease) {
+  Object& object = widget.GetObject();
+  CompleteTweens(&object);
+  Vec3 rest = object.LocalScale();
+  Sequence pulse(&object);
+  pulse.Append(ScaleTo(object, rest * scale, there).With(ease)).Append(ScaleTo(object, rest, back).With(Ease::InQuad));
+  return pulse;
+}
+
+void PopUp(Label& label, std::string text) {
+  KillTweens(&label);
+  label.SetText(std::move(text));
+  label.SetOpacity(1);
+  Pulse(label, 1.2f, 0.1f, 0.15f, Ease::OutBack);
+  FadeTo(label, 0, 0.3f).With(Ease::InQuad).After(0.85f);
+}
+
+void SetShown(Widget& widget, bool isShown, float seconds) {
+  if (widget.TakesPointer() == isShown) return;
+  KillTweens(&widget);
+  widget.SetTakesPointer(isShown);
+  if (seconds <= 0) {
+    widget.SetOpacity(isShown);
+    return widget.GetObject().SetActive(isShown);
+  }
+  if (!widget.GetObject().IsSwitchedOn()) widget.SetOpacity(0);
+  widget.GetObject().SetActive(true);
+  Tween fade = FadeTo(widget, isShown, seconds).With(isShown ? Ease::OutQuad : Ease::InQuad).InRealTime();
+  if (!isShown) fade.OnComplete([&widget] { widget.GetObject().SetActive(false); });
 }
 
 }  // namespace Engine

@@ -12,6 +12,7 @@ const Color Ivory = Color::FromHex(0xF3E8D1);
 const Color Gold = Color::FromHex(0xFFC94A);
 const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
+constexpr Color NoFrame{0, 0, 0, 0};
 // Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
 constexpr Color Flare{1.2f, 0.7f, 0.12f};
 }  // namespace
@@ -24,8 +25,15 @@ DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
 
 void DiceFaceRenderer::Created() {
   data = GetObject().GetInParents<DiceInstanceData>();
-  data->OnSideChanged.Subscribe(this, [this](int side) { needsPaint[side] = true; });
-  needsPaint.fill(true);
+  data->OnSideChanged.Subscribe(this, &DiceFaceRenderer::ShowAtRest);
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
+}
+
+void DiceFaceRenderer::ShowAtRest(int side) {
+  needsPaint[side] = true;
+  Material& material = GetMaterialForSide(side);
+  material.SetColor("_EmissionColor", RestingGlow(side));
+  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
 }
 
 // Pictures are drawn when somebody looks, so that a game without a window spends nothing on them.
@@ -37,12 +45,10 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 
 void DiceFaceRenderer::Paint(int side) {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  Material& material = GetMaterialForSide(side);
-  material.SetTexture("_BaseMap", face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
-                                                       RarityColorConfig::GetColor(face->FaceData().rarity))
-                                       : nullptr);
-  material.SetColor("_EmissionColor", RestingGlow(side));
-  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
+  TextureRef picture = face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
+                                            RarityColorConfig::GetColor(face->FaceData().rarity))
+                            : Look::DieSide("", NoFrame);
+  GetMaterialForSide(side).SetTexture("_BaseMap", picture);
 }
 
 Color DiceFaceRenderer::RestingGround(int side) const {

@@ -26,6 +26,7 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   void AddTo(Engine::Picture& picture) override;
 
  private:
+  void ShowAtRest(int sideIndex);
   void Paint(int sideIndex);
 
   DiceInstanceData* data = nullptr;

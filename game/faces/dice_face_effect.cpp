@@ -103,9 +103,9 @@ void DiceFaceEffect::Notify(const DiceFaceInstance& instance, NotificationType t
   OnFaceNotice().Raise({.faceName = instance.Title(),
                         .description = std::move(description),
                         .value = std::move(value),
-                        .color = logColor,
                         .type = type,
-                        .icon = instance.FaceData().icon});
+                        .icon = instance.FaceData().icon,
+                        .face = &instance.FaceData()});
 }
 
 }  // namespace DiceGame

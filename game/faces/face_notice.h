@@ -2,23 +2,25 @@
 
 #include <string>
 
-#include "engine/base/math.h"
 #include "engine/objects/event.h"
 
 namespace DiceGame {
+
+class DiceFaceData;
 
 enum class NotificationType { Bonus, Multiplier, Breaking, Evolution, Chance, Passive };
 
 // One thing that a face did, for the player to read.
 struct FaceNotice {
-  std::string faceName;
-  std::string description;
-  std::string value;
-  Engine::Color color;
+  std::string faceName{};
+  std::string description{};
+  std::string value{};
   NotificationType type = NotificationType::Bonus;
-  std::string icon;
-  bool isChance = false;
-  bool chanceSucceeded = false;
+  std::string icon{};
+  // Nothing where no face did it.
+  const DiceFaceData* face = nullptr;
+
+  bool operator==(const FaceNotice&) const = default;
 };
 
 // Raised for every notice; whoever shows them subscribes.

@@ -77,7 +77,8 @@ void GameStateManager::StartNextRound() {
 }
 
 void GameStateManager::HandleInput() {
-  if (hasFirstTurnStarted && !IsInputBlocked()) stateMachine.HandleInput();
+  const bool isPaused = Engine::World::Current().TimeScale() == 0;
+  if (hasFirstTurnStarted && !IsInputBlocked() && !isPaused) stateMachine.HandleInput();
 }
 
 bool GameStateManager::SubmitFaces() {

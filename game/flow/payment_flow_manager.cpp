@@ -2,6 +2,7 @@
 
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
+#include "game/flow/notice_feed.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 
@@ -27,6 +28,8 @@ void PaymentFlowManager::HandleEffectProcessingComplete() {
 }
 
 Routine PaymentFlowManager::EndTurn() {
+  // First the player reads what the faces did.
+  co_await Until([] { return !NoticeFeed::Instance() || !NoticeFeed::Instance()->HasActiveNotifications(); });
   // Long enough to see the last coins arrive.
   co_await Seconds(0.15f);
   if (IsPaymentDue())

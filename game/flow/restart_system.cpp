@@ -37,11 +37,10 @@ bool RestartSystem::CanRestart() const {
 }
 
 void RestartSystem::HandlePressed() {
-  if (wasKeyReleased && CanRestart()) hold = StartRoutine(this, Hold());
+  if (CanRestart()) hold = StartRoutine(this, Hold());
 }
 
 void RestartSystem::HandleReleased() {
-  wasKeyReleased = true;
   if (!hold.IsRunning()) return;
   hold.Stop();
   OnHoldProgressChanged.Raise(0);

@@ -6,7 +6,8 @@
 
 namespace DiceGame {
 
-// Begins the run anew when the player holds the restart key, or asks for it in the pause menu.
+// Begins the run anew when the player holds the restart key, or asks for it in the pause menu. A key that is still held
+// from the last restart does nothing: it was pressed in another scene.
 class RestartSystem final : public Engine::Single<RestartSystem> {
  public:
   // Seconds.
@@ -31,8 +32,6 @@ class RestartSystem final : public Engine::Single<RestartSystem> {
 
   static inline bool isRestarting = false;
   Engine::InputAction restartAction{{"<Keyboard>/x"}};
-  // A key that is still held from the last restart must not lead to the next one.
-  bool wasKeyReleased = false;
   Engine::RoutineHandle hold;
 };
 

@@ -10,6 +10,7 @@ using Engine::Preferences;
 
 constexpr const char* BackgroundMusicKey = "GameSettings_BackgroundMusicEnabled";
 constexpr const char* ScreenShakeKey = "GameSettings_ScreenShakeEnabled";
+constexpr const char* TooltipClickModeKey = "GameSettings_TooltipMode";
 constexpr const char* MusicVolumeKey = "GameSettings_MusicVolume";
 constexpr const char* SFXVolumeKey = "GameSettings_SFXVolume";
 
@@ -32,7 +33,8 @@ GameSettings::GameSettings()
     : backgroundMusicEnabled(ReadFlag(BackgroundMusicKey, true)),
       screenShakeEnabled(ReadFlag(ScreenShakeKey, true)),
       musicVolume(Preferences::Current().GetFloat(MusicVolumeKey, 0.5f)),
-      sfxVolume(Preferences::Current().GetFloat(SFXVolumeKey, 1)) {}
+      sfxVolume(Preferences::Current().GetFloat(SFXVolumeKey, 1)),
+      tooltipClickMode(ReadFlag(TooltipClickModeKey, false)) {}
 
 GameSettings* GameSettings::Instance() {
   Engine::World& world = Engine::World::Current();
@@ -49,6 +51,9 @@ void GameSettings::SetBackgroundMusicEnabled(bool enabled) {
 }
 void GameSettings::SetScreenShakeEnabled(bool enabled) {
   Change(ScreenShakeKey, screenShakeEnabled, enabled, OnScreenShakeEnabledChanged);
+}
+void GameSettings::SetTooltipClickMode(bool clickMode) {
+  Change(TooltipClickModeKey, tooltipClickMode, clickMode, OnTooltipModeChanged);
 }
 void GameSettings::SetMusicVolume(float volume) {
   Change(MusicVolumeKey, musicVolume, std::clamp(volume, 0.0f, 1.0f), OnMusicVolumeChanged);

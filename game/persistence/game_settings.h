@@ -15,6 +15,8 @@ class GameSettings : public Engine::Single<GameSettings> {
 
   bool IsBackgroundMusicEnabled() const { return backgroundMusicEnabled; }
   bool IsScreenShakeEnabled() const { return screenShakeEnabled; }
+  // Tooltips of faces open on a click.
+  bool IsTooltipClickMode() const { return tooltipClickMode; }
   // From 0 to 1.
   float GetMusicVolume() const { return musicVolume; }
   float GetSFXVolume() const { return sfxVolume; }
@@ -22,6 +24,7 @@ class GameSettings : public Engine::Single<GameSettings> {
   // Each keeps the new value before it raises its event, and does nothing when the value is unchanged.
   void SetBackgroundMusicEnabled(bool enabled);
   void SetScreenShakeEnabled(bool enabled);
+  void SetTooltipClickMode(bool clickMode);
   void SetMusicVolume(float volume);
   void SetSFXVolume(float volume);
 
@@ -29,12 +32,14 @@ class GameSettings : public Engine::Single<GameSettings> {
   Engine::Event<bool> OnScreenShakeEnabledChanged;
   Engine::Event<float> OnMusicVolumeChanged;
   Engine::Event<float> OnSFXVolumeChanged;
+  Engine::Event<bool> OnTooltipModeChanged;
 
  private:
   bool backgroundMusicEnabled;
   bool screenShakeEnabled;
   float musicVolume;
   float sfxVolume;
+  bool tooltipClickMode;
 };
 
 }  // namespace DiceGame

@@ -6,7 +6,13 @@
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/particle_effect_manager.h"
 #include "game/scenes/room.h"
+#include "game/ui/feed/effect_activation_logger.h"
+#include "game/ui/game_over/game_over_ui.h"
+#include "game/ui/pause/pause_menu_ui.h"
+#include "game/ui/pause/restart_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/table/table_displays.h"
+#include "game/ui/tooltips/dice_tooltips.h"
 
 namespace DiceGame {
 
@@ -19,7 +25,14 @@ void BuildTableScene() {
   });
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
-  BuildSelectionPanel(Engine::AddCanvas("Table"));
+  world.Create("Dice tooltips").Add<DiceTooltips>();
+  Engine::Canvas& canvas = Engine::AddCanvas("Table");
+  BuildTableDisplays(canvas);
+  BuildSelectionPanel(canvas);
+  BuildFeed(canvas);
+  BuildPauseMenu(canvas);
+  BuildRestartOverlay(canvas);
+  BuildGameOver(canvas);
 }
 
 }  // namespace DiceGame

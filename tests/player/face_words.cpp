@@ -1,7 +1,10 @@
+#include "engine/drawing/camera.h"
+#include "engine/input/input.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/game_initializer.h"
+#include "game/selection/dice_pointer.h"
 #include "tests/player/words.h"
 
 // The faces on the dice.
@@ -16,9 +19,9 @@ DiceInstanceData& Die(size_t index) {
 }
 
 // "0.2" is die 0, side 2.
-FaceInstancePtr FaceAt(const std::string& place) {
-  return Die(std::stoul(place)).GetFaceInstanceOnSideIndex(std::stoi(place.substr(place.find('.') + 1)));
-}
+size_t DieIn(const std::string& place) { return std::stoul(place); }
+int SideIn(const std::string& place) { return std::stoi(place.substr(place.find('.') + 1)); }
+FaceInstancePtr FaceAt(const std::string& place) { return Die(DieIn(place)).GetFaceInstanceOnSideIndex(SideIn(place)); }
 
 void PlaceFace(DiceInstanceData& die, int side, const Json& face) {
   const std::string name = face.is_string() ? face : face.at("face");
@@ -45,6 +48,20 @@ const Setup dice("dice", [](Player& player, const Json& sidesOfDice) {
     for (size_t i = 0; i < sidesOfDice.size(); ++i)
       for (const auto& [side, face] : sidesOfDice[i].items()) PlaceFace(Die(i), std::stoi(side), face);
   });
+});
+
+// Moves the mouse over a side, or with null away from the dice.
+const Step point("point", [](Player& player, const Json& place) -> std::string {
+  DiceSide meant;
+  Engine::Vec2 screen(0);
+  if (place.is_string()) {
+    meant = {&Die(DieIn(place)), SideIn(place)};
+    const Engine::Vec3 side = meant.dice->GetObject().PointToWorld(0.5f * meant.dice->GetSideVector(meant.sideIndex));
+    screen = Engine::Vec2(player.World().Find<Engine::Camera>()->WorldToScreen(side));
+  }
+  Engine::Input::Current().Add({Engine::Feed::Kind::Move, "", screen});
+  player.Frame();
+  return DicePointer::Instance()->GetPointed() == meant ? "" : "the side can't be pointed at";
 });
 
 // Compares what lies on each side that the scenario names.

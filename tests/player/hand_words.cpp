@@ -17,6 +17,18 @@ const Step press("press", [](Player& player, const Json& key) {
   return "";
 });
 
+// Seconds of real time for each key.
+const Step hold("hold", [](Player& player, const Json& keys) {
+  for (const auto& [key, seconds] : keys.items()) {
+    const std::string control = "<Keyboard>/" + key;
+    Engine::Input::Current().Add({Engine::Feed::Kind::Press, control});
+    const double end = player.World().RealClock().now + seconds.get<double>();
+    player.RunUntil("the key was held", [&] { return player.World().RealClock().now >= end; });
+    Engine::Input::Current().Add({Engine::Feed::Kind::Release, control});
+  }
+  return "";
+});
+
 const Step wait("wait", [](Player& player, const Json& seconds) {
   const auto& clock = player.World().GameClock();
   const double length = seconds.get<double>(), end = clock.now + length;

@@ -10,13 +10,22 @@ constexpr double Patience = 60;
 
 bool IsBrass(Color color) { return color.r > 0.85f && color.g > 0.6f && color.g < 0.8f && color.b < 0.35f; }
 
-TEST(WindowTest, TheMouseLeadsFromTheMenuToTheTable) {
+TEST(WindowTest, TheMousePlaysADebtFromTheMenuToItsEnd) {
   HiddenScreen screen;
   screen.Start(VANTELO_PROGRAM);
-  const Vec2 play(110, 288);
-  ASSERT_TRUE(screen.WaitFor([&] { return IsBrass(screen.At(play)); }, Patience)) << "no Play button on the menu";
+  auto waitForButton = [&screen](Vec2 place) {
+    return screen.WaitFor([&] { return IsBrass(screen.At(place)); }, Patience);
+  };
+  const Vec2 play(110, 288), continues(930, 660), tryAgain(650, 470);
+  ASSERT_TRUE(waitForButton(play)) << "no Play button on the menu";
   screen.Click(play);
-  EXPECT_TRUE(screen.WaitFor([&] { return !IsBrass(screen.At(play)); }, Patience)) << "Play leads nowhere";
+  for (int round = 1; round <= 4; ++round) {
+    ASSERT_TRUE(waitForButton(continues)) << "no Continue in round " << round;
+    screen.Click(continues);
+    ASSERT_TRUE(screen.WaitFor([&] { return !IsBrass(screen.At(continues)); }, Patience)) << "Continue does nothing";
+  }
+  // Lucky dice pay without being turned, and the next debt follows.
+  EXPECT_TRUE(screen.WaitFor([&] { return IsBrass(screen.At(tryAgain)) || IsBrass(screen.At(continues)); }, Patience));
   EXPECT_TRUE(screen.IsRunning());
 }
 

@@ -14,7 +14,6 @@ using namespace Engine;
 
 namespace {
 
-const Color SharkRed = Color::FromHex(0xC8402F);
 // From the left edge of the canvas to everything in the menu, in canvas units.
 constexpr float Margin = 110;
 
@@ -31,13 +30,13 @@ SpriteRef SideShade() {
 }
 
 void AddTitle(Widget& menu) {
-  Image& shark = AddWidget<Image>(menu, "Shark", Place::At({0, 1}, {Margin + 5, -98}, {140, 155}),
-                                  Icon("shark-jaws"), SharkRed);
+  Image& shark =
+      AddWidget<Image>(menu, "Shark", Place::At({0, 1}, {Margin + 5, -98}, {140, 155}), Icon("shark-jaws"), Look::Shark);
   shark.SetPointerTarget(false);
   TextStyle title{.font = Font::Display, .size = 150};
   AddWidget<Label>(menu, "Title", Place::At({0, 1}, {Margin + 175, -90}, {800, 170}), "Vantelo", title).SetShadow(11);
-  AddWidget<Label>(menu, "Motto", Place::At({0, 1}, {Margin, -262}, {900, 48}), "Roll well. He is waiting for his money.",
-                   TextStyle{.size = 32}, Look::QuietText);
+  AddWidget<Label>(menu, "Motto", Place::At({0, 1}, {Margin, -262}, {900, 48}),
+                   "Roll well. He is waiting for his money.", TextStyle{.size = 32}, Look::QuietText);
 }
 
 // The menu comes in from the left, one thing after the other.
@@ -55,7 +54,8 @@ void BuildMainMenu(Canvas& canvas) {
   Image& shade = AddWidget<Image>(canvas, "Shade", Place{{0, 0}, {0, 1}, {0, 0.5f}, {0, 0}, {1100, 0}}, SideShade());
   shade.SetPointerTarget(false);
   AddTitle(canvas);
-  Button& play = AddButton(canvas, "Play", Place::At({0, 1}, {Margin, -390}, {440, 92}), Look::ButtonKind::Brass, "Play");
+  Button& play =
+      AddButton(canvas, "Play", Place::At({0, 1}, {Margin, -390}, {440, 92}), Look::ButtonKind::Brass, "Play");
   play.OnClick.Subscribe(&play, [] { SceneLoader::LoadGameScene(); });
   for (const Object* child : canvas.GetObject().Children())
     if (auto* widget = child->Get<Widget>(); widget && widget != &shade) Arrive(*widget, 0.05f);

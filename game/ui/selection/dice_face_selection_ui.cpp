@@ -22,9 +22,7 @@ void DiceFaceSelectionUI::Created() {
   instructionsText->SetWraps(true);
   instructionsText->SetVerticalAlign(1);
   instructionsText->SetShadow(3);
-  // Of one width, whatever it says.
-  Place whole = Place::At(Vec2(0.5f), Vec2(0), panel.GetPlace().size);
-  submitButton = &AddButton(panel, "Continue", whole, Look::ButtonKind::Brass, "Continue");
+  submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
   submitButton->OnClick.Subscribe(this, [] {
     if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->SubmitSelections();
   });

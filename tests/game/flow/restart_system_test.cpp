@@ -9,9 +9,7 @@ using namespace DiceGame;
 namespace {
 
 struct Restart : testing::Test {
-  // The first press after a load only shows that the key isn't held any more.
   Restart() {
-    run.Press("x");
     run.Wait(0.1f);
     ScoreSystem::Instance()->SetScore(99);
   }

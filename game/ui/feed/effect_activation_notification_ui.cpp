@@ -1,0 +1,116 @@
+#include "game/ui/feed/effect_activation_notification_ui.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/faces/rarity_color_config.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units.
+constexpr float CardWidth = 320;
+constexpr float Padding = 15;
+constexpr float TileSize = 60;
+constexpr float TextWidth = CardWidth - TileSize - 3 * Padding - 4;
+
+Color EdgeOf(NotificationType type) {
+  switch (type) {
+    case NotificationType::Multiplier:
+      return Look::Pips;
+    case NotificationType::Breaking:
+      return Look::Bad;
+    case NotificationType::Evolution:
+      return Look::Good;
+    case NotificationType::Chance:
+      return Look::Text;
+    case NotificationType::Bonus:
+      return Look::Coins;
+    case NotificationType::Passive:
+      break;
+  }
+  return Look::PanelEdge;
+}
+
+// The small line names the face and, where the large one is a value, what it is for.
+std::string Heading(const FaceNotice& notice) {
+  const bool saysMore = !notice.value.empty() && !notice.description.empty() && notice.description != notice.faceName;
+  return saysMore ? notice.faceName + ": " + notice.description : notice.faceName;
+}
+
+}  // namespace
+
+EffectActivationNotificationUI& AddNotificationCard(const Widget& feed, const FaceNotice& notice) {
+  Color edge = Lerp(Look::PanelEdge, EdgeOf(notice.type), 0.45f);
+  Image& card = AddWidget<Image>(feed, "Notice", Place::At({0, 0}, {0, 0}, {CardWidth, 0}), Look::Panel(edge));
+  if (notice.face) card.GetObject().Add<SimpleTooltip>().SetFaceData(notice.face);
+  return card.GetObject().Add<EffectActivationNotificationUI>(notice);
+}
+
+void EffectActivationNotificationUI::Created() {
+  Widget& card = *Get<Widget>();
+  card.SetLayout({.kind = Layout::Kind::Row, .spacing = Padding, .padding = Insets::All(Padding), .align = {0, 0.5f}});
+  card.SetFitsContent(false, true);
+  Color frame = notice.face ? RarityColorConfig::GetColor(notice.face->rarity) : Look::PanelEdge;
+  Image& tile = AddWidget<Image>(card, "Face", Place{}, Look::FaceTile(notice.icon, frame));
+  tile.SetPointerTarget(false);
+  tile.SetPreferredSize(Vec2(TileSize));
+  AddTexts(card);
+  Live();
+}
+
+void EffectActivationNotificationUI::AddTexts(Widget& card) {
+  Widget& texts = AddWidget(card, "Texts", Place{});
+  texts.SetLayout({.kind = Layout::Kind::Column, .spacing = 2});
+  texts.SetPreferredSize({TextWidth, 0});
+  if (std::string heading = Heading(notice); !heading.empty())
+    AddWidget<Label>(texts, "Heading", Place{}, heading, TextStyle{.size = 23}, Look::QuietText).SetWraps(true);
+  const std::string& news = notice.value.empty() ? notice.description : notice.value;
+  AddWidget<Label>(texts, "News", Place{}, news, TextStyle{.font = Font::Display, .size = 28}, Look::Coins)
+      .SetWraps(true);
+  countText = &AddWidget<Label>(card, "CountText", Place::At({1, 1}, {-14, -10}, {60, 32}), "",
+                                TextStyle{.font = Font::Display, .size = 26, .align = Align::Right});
+  countText->SetIgnoresLayout(true);
+}
+
+void EffectActivationNotificationUI::Live() {
+  Widget& card = *Get<Widget>();
+  Object& object = GetObject();
+  card.SetOpacity(0);
+  object.SetLocalScale(Vec3(startScale));
+  object.SetLocalRotation(FromEuler({0, 0, entryRotation}));
+  const float rise = 0.7f * slideInDuration;
+  Sequence arrival(this);
+  arrival.Append(ScaleTo(object, Vec3(bounceScale), rise).With(Ease::OutQuart))
+      .Join(FadeTo(card, 1, 0.9f * rise).With(Ease::OutQuart))
+      .Join(RotateLocalTo(object, NoRotation, rise).With(Ease::OutQuart))
+      .Append(ScaleTo(object, Vec3(1), slideInDuration - rise).With(Ease::OutElastic, 0.5f))
+      .AppendPause(displayDuration)
+      .OnComplete([this] { Leave(slideOutDuration); });
+  life = arrival;
+}
+
+void EffectActivationNotificationUI::Leave(float seconds) {
+  Sequence exit(this);
+  exit.Append(ScaleTo(GetObject(), Vec3(0.9f), seconds).With(Ease::InQuart))
+      .Join(FadeTo(*Get<Widget>(), 0, seconds).With(Ease::InQuart))
+      .OnComplete([this] { GetObject().Destroy(); });
+  life = exit;
+}
+
+void EffectActivationNotificationUI::Remove() {
+  life.Kill();
+  Leave(0.7f * slideOutDuration);
+}
+
+void EffectActivationNotificationUI::IncrementStackCount() {
+  countText->SetText(fmt::format("x{}", ++stackCount));
+  CompleteTweens(&countText->GetObject());
+  PunchScale(countText->GetObject(), Vec3(0.5f), 0.3f, 3);
+}
+
+}  // namespace DiceGame

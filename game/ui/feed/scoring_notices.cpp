@@ -1,0 +1,58 @@
+#include "game/ui/feed/scoring_notices.h"
+
+#include <fmt/format.h>
+
+#include "engine/base/numbers.h"
+#include "game/faces/effect_log_formatter.h"
+
+namespace DiceGame {
+
+using fmt::format;
+
+std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allResults) {
+  if (!result.faceInstance) return {};
+  const DiceFaceInstance& instance = *result.faceInstance;
+  const DiceFaceData& face = result.landedFace ? *result.landedFace : instance.FaceData();
+  const DiceFaceEffect* effect = face.GetEffect();
+  if (!effect) return {};
+
+  const int bonus = result.points - (result.landedFace ? face.GetEffectiveCoinValue(&instance) : 0);
+  FaceNotice notice{.faceName = face.title, .icon = face.GetIconForInstance(&instance), .face = &face};
+  std::vector<FaceNotice> notices;
+  if (bonus > 0) {
+    notice.description = effect->GetNotificationMessage(result, allResults, bonus, 0);
+    notice.value = format("+${}", bonus);
+    notice.type = NotificationType::Bonus;
+    notices.push_back(notice);
+  }
+  if (result.multiplier > 0) {
+    notice.description = effect->GetNotificationMessage(result, allResults, 0, result.multiplier);
+    notice.value = format("+{}x Multi", Engine::Trimmed(result.multiplier, 1));
+    notice.type = NotificationType::Multiplier;
+    notices.push_back(notice);
+  }
+  return notices;
+}
+
+FaceNotice NoticeOfEvolution(const DiceFaceData& newFace) {
+  return {.description = "Evolved to " + newFace.title,
+          .type = NotificationType::Evolution,
+          .icon = newFace.icon,
+          .face = &newFace};
+}
+
+FaceNotice NoticeOfBreak(const DiceFaceData& brokenFace) {
+  return {.description = brokenFace.title + " broke",
+          .type = NotificationType::Breaking,
+          .icon = brokenFace.icon,
+          .face = &brokenFace};
+}
+
+FaceNotice NoticeOfEarlySettlement(int pips) {
+  return {.faceName = "Early Settlement",
+          .description = EffectLogFormatter::FormatPipGain(pips),
+          .type = NotificationType::Bonus,
+          .icon = "shark-jaws"};
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <vector>
+
+#include "game/faces/dice_roll_result.h"
+
+// What the feed says about a scored roll, beyond what the faces tell by themselves.
+namespace DiceGame {
+
+// What a scored face, or a passive bonus, brought beyond the face's own coins: nothing, coins, a multiplier or both.
+std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allResults);
+FaceNotice NoticeOfEvolution(const DiceFaceData& newFace);
+FaceNotice NoticeOfBreak(const DiceFaceData& brokenFace);
+FaceNotice NoticeOfEarlySettlement(int pips);
+
+}  // namespace DiceGame

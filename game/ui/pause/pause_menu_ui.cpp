@@ -1,0 +1,141 @@
+#include "game/ui/pause/pause_menu_ui.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/flow/restart_system.h"
+#include "game/flow/scene_loader.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/loan_shark_system.h"
+#include "game/ui/pause/restart_ui.h"
+#include "game/ui/screen_orders.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void BuildPauseMenu(Widget& canvas) { AddWidget(canvas, "Pause", Place::Fill()).GetObject().Add<PauseMenuUI>(); }
+
+// Building.
+
+void PauseMenuUI::Created() {
+  pauseAction.performed.Subscribe(this, &PauseMenuUI::OnPauseClicked);
+  resumeAction.performed.Subscribe(this, &PauseMenuUI::OnResumeClicked);
+  AddPauseButton();
+  AddMenu();
+}
+
+void PauseMenuUI::AddPauseButton() {
+  Button& button = AddWidget<Button>(*Get<Widget>(), "Pause", Place::At({1, 1}, {-40, -40}, {76, 76}), Look::Panel());
+  AddWidget<Image>(button, "Icon", Place::Fill(Insets::All(16)), Icon("pause-button"), Look::Text)
+      .SetPointerTarget(false);
+  button.OnClick.Subscribe(this, &PauseMenuUI::OnPauseClicked);
+  AddTooltip(button, "Pause");
+}
+
+void PauseMenuUI::AddMenu() {
+  pauseMenuPanel = &AddWidget<Image>(*Get<Widget>(), "Menu", Place::Fill(), nullptr, Look::Veil);
+  pauseMenuPanel->SetOrder(ScreenOrder::Pause);
+  pauseMenuPanel->SetOpacity(0);
+  buttons = &AddWidget<Image>(*pauseMenuPanel, "Panel", Place::At({0.5f, 0.5f}, {0, 0}, {560, 0}), Look::Panel());
+  buttons->SetLayout({.kind = Layout::Kind::Column, .spacing = 18, .padding = Insets::All(48), .stretches = true});
+  buttons->SetFitsContent(false, true);
+  currentTableText = &AddWidget<Label>(*buttons, "Table", Place{}, "",
+                                       TextStyle{.font = Font::Display, .size = 84, .align = Align::Center});
+  currentTableText->SetShadow(7);
+  AddMenuButton("Resume", Look::ButtonKind::Brass, &PauseMenuUI::OnResumeClicked);
+  AddMenuButton("Restart", Look::ButtonKind::Plain, &PauseMenuUI::OnRestartClicked);
+  AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
+  restartShortcutText =
+      &AddWidget<Label>(*buttons, "Shortcut", Place{}, "", TextStyle{.size = 28, .align = Align::Center});
+  pauseMenuPanel->GetObject().SetActive(false);
+}
+
+void PauseMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, void (PauseMenuUI::*handler)()) {
+  AddButton(*buttons, text, Place::At({0, 0}, {0, 0}, {464, 92}), kind, text).OnClick.Subscribe(this, handler);
+}
+
+// Time.
+
+void PauseMenuUI::PauseGame() {
+  if (std::exchange(isPaused, true)) return;
+  World::Current().SetTimeScale(0);
+  resumeAction.Enable();
+  ShowMenu();
+}
+
+void PauseMenuUI::ResumeGame() {
+  if (!std::exchange(isPaused, false)) return;
+  World::Current().SetTimeScale(1);
+  resumeAction.Disable();
+  HideMenu();
+}
+
+void PauseMenuUI::Deactivated() {
+  pauseAction.Disable();
+  resumeAction.Disable();
+}
+
+// Buttons and keys.
+
+void PauseMenuUI::OnPauseClicked() {
+  if (isPaused) return;
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  PauseGame();
+}
+
+void PauseMenuUI::OnResumeClicked() {
+  if (!isPaused) return;
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  ResumeGame();
+}
+
+void PauseMenuUI::OnRestartClicked() {
+  if (RestartSystem::IsRestarting()) return;
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  if (!RestartSystem::Instance()->TriggerRestart()) SayThatRestartIsRefused();
+}
+
+void PauseMenuUI::OnMainMenuClicked() {
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  World::Current().SetTimeScale(1);
+  SceneLoader::LoadMenuScene();
+}
+
+// The menu.
+
+void PauseMenuUI::ShowMenu() {
+  UpdateTexts();
+  pauseMenuPanel->GetObject().SetActive(true);
+  pauseMenuPanel->SetTakesPointer(true);
+  fade.Kill();
+  fade = FadeTo(*pauseMenuPanel, 1, fadeInDuration).With(Ease::Linear).InRealTime();
+  CompleteTweens(&buttons->GetObject());
+  buttons->GetObject().SetLocalScale(Vec3(0.85f));
+  ScaleTo(buttons->GetObject(), Vec3(1), fadeInDuration).With(Ease::OutBack).InRealTime();
+}
+
+// The game runs again at once, so the fading menu must not cover it.
+void PauseMenuUI::HideMenu() {
+  pauseMenuPanel->SetTakesPointer(false);
+  fade.Kill();
+  fade = FadeTo(*pauseMenuPanel, 0, fadeOutDuration).With(Ease::Linear).InRealTime();
+  fade.OnComplete([this] { pauseMenuPanel->GetObject().SetActive(false); });
+}
+
+void PauseMenuUI::UpdateTexts() {
+  const auto* shark = LoanSharkSystem::Instance();
+  currentTableText->SetText(shark ? fmt::format("Table {}", shark->GetCurrentTable()) : "Table ?");
+  restartShortcutText->SetText(RestartHint());
+  restartShortcutText->SetColor(Look::QuietText);
+}
+
+void PauseMenuUI::SayThatRestartIsRefused() {
+  Play(&SoundManager::PlayErrorSound);
+  restartShortcutText->SetText("You can't restart right now");
+  restartShortcutText->SetColor(Look::Bad);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/input/input_action.h"
+#include "engine/time/tween.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "game/flow/application_focus_handler.h"
+
+namespace DiceGame {
+
+// The pause button, and the menu that stops the game's time.
+class PauseMenuUI final : public Engine::Component, public IPauseMenu {
+ public:
+  // Seconds of real time.
+  float fadeInDuration = 0.3f;
+  float fadeOutDuration = 0.3f;
+
+  bool IsPaused() const override { return isPaused; }
+  void PauseGame() override;
+  void ResumeGame();
+
+  // Builds everything on this component's widget.
+  void Created() override;
+  void Activated() override { pauseAction.Enable(); }
+  void Deactivated() override;
+
+ private:
+  void AddPauseButton();
+  void AddMenu();
+  void AddMenuButton(const char* text, Engine::Look::ButtonKind kind, void (PauseMenuUI::*handler)());
+
+  void OnPauseClicked();
+  void OnResumeClicked();
+  void OnRestartClicked();
+  void OnMainMenuClicked();
+  void ShowMenu();
+  void HideMenu();
+  void UpdateTexts();
+  void SayThatRestartIsRefused();
+
+  bool isPaused = false;
+  // Each is the topmost user of its key in its time.
+  Engine::InputAction pauseAction{{"<Keyboard>/escape"}};
+  Engine::InputAction resumeAction{{"<Keyboard>/escape"}};
+  Engine::Widget* pauseMenuPanel = nullptr;
+  Engine::Widget* buttons = nullptr;
+  Engine::Label* currentTableText = nullptr;
+  Engine::Label* restartShortcutText = nullptr;
+  Engine::Tween fade;
+};
+
+void BuildPauseMenu(Engine::Widget& canvas);
+
+}  // namespace DiceGame

@@ -1,0 +1,141 @@
+#include "game/ui/preview/dice_result_item_ui.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "game/faces/rarity_color_config.h"
+#include "game/scoring/dice_result_display_helper.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Below this there is no room for a second line.
+constexpr float TwoLines = 52;
+constexpr size_t LongName = 20;
+// Canvas units at the right end of the row.
+constexpr float ValueRoom = 106;
+
+// Starts at a part of its size and comes to rest.
+void Settle(Widget& widget, float from, float seconds) {
+  Object& object = widget.GetObject();
+  KillTweens(&object);
+  object.SetLocalScale(Vec3(from));
+  ScaleTo(object, Vec3(1), seconds).With(Ease::OutBack);
+}
+
+void AddTo(std::string& text, const std::string& part, const char* color) {
+  if (!part.empty()) text += fmt::format("{}<color={}>{}</color>", text.empty() ? "" : "  ", color, part);
+}
+
+}  // namespace
+
+void DiceResultItemUI::Created() {
+  Widget& row = *Get<Widget>();
+  Widget& face = AddWidget(row, "Face", Place::Fill({.right = ValueRoom, .bottom = 2}));
+  faceTooltip = &face.GetObject().Add<SimpleTooltip>();
+  iconImage = &AddWidget<Image>(face, "Icon", Place());
+  faceText = &AddWidget<Label>(face, "Text", Place::Fill(), "", TextStyle{.size = 26});
+  faceText->SetShrinks(true);
+  Place right{{1, 0.5f}, {1, 0.5f}, {1, 0.5f}, {0, 0}, {ValueRoom - 10, 44}};
+  valueText =
+      &AddWidget<Label>(row, "Value", right, "", TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
+  valueText->SetShrinks(true);
+  AddTooltip(*valueText, "This coin icon shows the value this face will provide when the dice lands on it.");
+  AddWidget<Image>(row, "Line", Place::Bottom(0, 2), Look::Divider()).SetPointerTarget(false);
+}
+
+void DiceResultItemUI::SetHeight(float height) {
+  Get<Widget>()->SetPreferredSize({0, height});
+  const float tile = std::min(60.0f, height - 8);
+  iconImage->SetPlace({{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {tile / 2, 0}, Vec2(tile)});
+  faceText->SetPlace(Place::Fill({.left = tile + 16}));
+  isLow = height < TwoLines;
+  WriteFace();
+}
+
+void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResults) {
+  uses.clear();
+  details.clear();
+  faceTooltip->SetFaceData(result.landedFace, result.faceInstance);
+  if (!result.landedFace || !result.faceInstance) {
+    faceName = "Empty";
+    ResetPreviewState();
+    SetIcon(Look::EmptySlot(), {});
+    SetValue(0, "0");
+  } else {
+    const DiceFaceInstance& face = *result.faceInstance;
+    faceName = result.landedFace->GetDisplayName();
+    SetIcon(Look::FaceTile(result.landedFace->GetIconForInstance(&face),
+                           RarityColorConfig::GetColor(result.landedFace->rarity)),
+            face.IsGold() ? Look::Coins : Color());
+    SetValue(result.points, DiceResultDisplayHelper::FormatValueText(result));
+    AddTo(details, DiceResultDisplayHelper::FormatBreakdownText(result, allResults), "#8FC7FF");
+    AddTo(details, DiceResultDisplayHelper::FormatFutureStateWarning(result), "#FF6A5C");
+    AddTo(details, DiceResultDisplayHelper::FormatUsesWarning(result), "#B8A98C");
+    SetupUses(result);
+  }
+  WriteFace();
+}
+
+void DiceResultItemUI::SetIcon(SpriteRef sprite, Color tint) {
+  if (iconImage->GetSprite() != sprite) Settle(*iconImage, 0.8f, 0.2f);
+  iconImage->SetSprite(std::move(sprite));
+  iconImage->SetTint(tint);
+}
+
+// A rise grows into place, a fall shrinks into it.
+void DiceResultItemUI::SetValue(int points, const std::string& text) {
+  valueText->SetText(text);
+  const int previous = std::exchange(previousValue, points);
+  if (previous >= 0 && previous != points) Settle(*valueText, points > previous ? 0.75f : 1.25f, 0.2f);
+}
+
+void DiceResultItemUI::SetupUses(const DiceRollResult& result) {
+  CancelCalls(this);
+  const DiceFaceInstance& face = *result.faceInstance;
+  const DiceFaceEffect* effect = face.Effect();
+  if (!effect || (!effect->UsesUsesSystem() && !effect->UsesChargeSystem())) return ResetPreviewState();
+  // A face without uses counts its charges instead, one for each turn.
+  const bool countsUses = effect->UsesUsesSystem();
+  const int current = countsUses ? face.CurrentUses() : DiceFaceEffect::GetChargeCount(&face);
+  maxUses = countsUses ? face.MaxUses() : effect->GetMaxCharges();
+  const int predicted = !result.HasPreviewData() ? current
+                        : countsUses             ? result.predictedUsesAfterTurn
+                                                 : std::min(current + 1, maxUses);
+
+  const bool isKnown = std::exchange(trackedFaceInstanceID, face.InstanceID()) == face.InstanceID() && shownUses >= 0;
+  if (!isKnown) shownUses = current;
+  if (isKnown && predicted == lastPredictedUses) shownUses = predicted;
+  lastPredictedUses = predicted;
+  const int first = std::min(shownUses, predicted);
+  ShowUses(first);
+  for (int step = first + 1; step <= predicted; ++step)
+    CallLater(this, usesAnimationDelay + useInterval * static_cast<float>(step - first - 1), [this, step] {
+      ShowUses(step);
+      WriteFace();
+    });
+}
+
+void DiceResultItemUI::ShowUses(int count) {
+  shownUses = count;
+  uses = DiceResultDisplayHelper::FormatUsesText(count, maxUses);
+}
+
+void DiceResultItemUI::ResetPreviewState() {
+  CancelCalls(this);
+  shownUses = -1;
+}
+
+void DiceResultItemUI::WriteFace() {
+  std::string text = faceName;
+  if (!uses.empty()) text += fmt::format(" <size=70%><color=#FFD35C>{}</color></size>", uses);
+  // Beside a long name there is no room for more.
+  const bool hasRoom = !isLow || faceName.size() <= LongName;
+  if (!details.empty() && hasRoom) text += fmt::format("{}<size=72%>{}</size>", isLow ? "  " : "\n", details);
+  faceText->SetText(std::move(text));
+}
+
+}  // namespace DiceGame

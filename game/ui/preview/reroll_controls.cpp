@@ -1,0 +1,82 @@
+#include "game/ui/preview/reroll_controls.h"
+
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/flow/reroll_system.h"
+#include "game/flow/selective_dice_reroll_system.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+std::string SubmitText(int selected, int total, int cost) {
+  const std::string costText = cost == 0 ? "FREE" : fmt::format("{}", cost);
+  if (selected == 0) return fmt::format("Reroll All ({}) [{}]", total, costText);
+  if (selected == 1) return fmt::format("Reroll 1 Die [{}]", costText);
+  return fmt::format("Reroll {} Dice [{}]", selected, costText);
+}
+
+std::string InfoText(int selected, int total) {
+  if (selected == 0) return fmt::format("No dice selected (will reroll all {})", total);
+  return fmt::format("{}/{} dice selected for reroll", selected, total);
+}
+
+}  // namespace
+
+RerollControls::RerollControls(const Widget& footer, const Widget& below) : footer(footer) {
+  rerollButton = &AddButton(footer, "Reroll", Place::Fill(), Look::ButtonKind::Plain, "");
+  infoText = &AddWidget<Label>(footer, "Marked dice", Place::Fill(), "", TextStyle{.size = 26, .align = Align::Center},
+                               Look::Text);
+  infoText->SetShrinks(true);
+  cancelButton =
+      &AddButton(below, "Cancel", Place::At({0, 0}, {0, 0}, {160, 92}), Look::ButtonKind::Plain, "Cancel", 34);
+  submitButton =
+      &AddButton(below, "Throw again", Place::At({1, 0}, {0, 0}, {344, 92}), Look::ButtonKind::Brass, "", 34);
+  AddTooltip(*rerollButton, "Throw some of the dice again, once a roll. The number is the price in pips.");
+
+  rerollButton->OnClick.Subscribe(rerollButton, [] { SelectiveDiceRerollSystem::Instance()->BeginSelectionMode(); });
+  submitButton->OnClick.Subscribe(submitButton, [] { SelectiveDiceRerollSystem::Instance()->ConfirmReroll(); });
+  cancelButton->OnClick.Subscribe(cancelButton, [] { SelectiveDiceRerollSystem::Instance()->CancelSelection(); });
+}
+
+void RerollControls::Activated() {
+  auto* marking = SelectiveDiceRerollSystem::Instance();
+  auto* reroll = RerollSystem::Instance();
+  if (marking) {
+    marking->OnStateChanged.Subscribe(this, [this](SelectiveRerollState) { Refresh(fadeDuration); });
+    marking->OnSelectionCountChanged.Subscribe(this, [this](int) { Refresh(fadeDuration); });
+  }
+  if (reroll) reroll->OnRerollAvailabilityChanged.Subscribe(this, [this](bool) { Refresh(fadeDuration); });
+  Refresh(0);
+}
+
+void RerollControls::Deactivated() {
+  if (auto* marking = SelectiveDiceRerollSystem::Instance()) {
+    marking->OnStateChanged.Unsubscribe(this);
+    marking->OnSelectionCountChanged.Unsubscribe(this);
+  }
+  if (auto* reroll = RerollSystem::Instance()) reroll->OnRerollAvailabilityChanged.Unsubscribe(this);
+}
+
+void RerollControls::Refresh(float fade) {
+  const auto* marking = SelectiveDiceRerollSystem::Instance();
+  const auto* reroll = RerollSystem::Instance();
+  const bool isMarking = marking && marking->IsInSelectionMode();
+  const bool isOffered = marking && reroll && reroll->IsRerollAvailable() && !isMarking;
+  footer.GetObject().SetActive(isMarking || isOffered);
+  SetShown(*rerollButton, isOffered, fade);
+  SetShown(*infoText, isMarking, fade);
+  SetShown(*submitButton, isMarking, fade);
+  SetShown(*cancelButton, isMarking, fade);
+  // What fades out keeps its text.
+  const int cost = reroll ? reroll->GetRerollCost() : 0;
+  if (isOffered) rerollButton->SetText(cost == 0 ? "Reroll (FREE)" : fmt::format("Reroll ({})", cost));
+  if (!isMarking) return;
+  submitButton->SetText(SubmitText(marking->SelectedDiceCount(), marking->TotalDiceCount(), cost));
+  infoText->SetText(InfoText(marking->SelectedDiceCount(), marking->TotalDiceCount()));
+}
+
+}  // namespace DiceGame

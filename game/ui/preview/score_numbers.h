@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/widgets/label.h"
+
+namespace DiceGame {
+
+// Points times multiplier, large, at the top of a panel.
+struct ScoreNumbers {
+  static constexpr float Height = 118;
+
+  ScoreNumbers() = default;
+  explicit ScoreNumbers(const Engine::Widget& parent);
+
+  void SetPoints(int value);
+  // The whole factor: 1 where nothing multiplies.
+  void SetMultiplier(float factor);
+
+  Engine::Label* points = nullptr;
+  Engine::Label* multiplier = nullptr;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,180 @@
+#include "game/ui/preview/score_preview_ui.h"
+
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/faces/rarity_color_config.h"
+#include "game/scoring/score_breakdown_formatter.h"
+#include "game/ui/preview/reroll_controls.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units. The rows share what the breakdown leaves of the column.
+constexpr float ContinueRoom = 110;
+constexpr float FooterHeight = 74;
+constexpr float Spacing = 14;
+constexpr float LowestRow = 36, HighestRow = 72;
+// Room for so much is kept free, so that the panel doesn't jump with every click.
+constexpr float LeastBreakdown = 92;
+
+// Where the panel comes from when it arrives.
+constexpr Vec2 Aside{70, 0};
+
+// The last line of a part of the tree no longer leads to the next part.
+std::string WithClosedBranch(std::string tree) {
+  const std::string_view open = "├", closed = "└";
+  const size_t lastLine = tree.rfind('\n') + 1;
+  if (tree.compare(lastLine, open.size(), open) == 0) tree.replace(lastLine, open.size(), closed);
+  return tree;
+}
+
+}  // namespace
+
+void ScorePreviewUI::Created() {
+  panel = &AddWidget(*Get<Widget>(), "Panel", Place::Fill());
+  card = &AddWidget<Image>(*panel, "Card", Place::Top(0, 100), Look::Panel());
+  card->SetLayout({.kind = Layout::Kind::Column,
+                   .spacing = Spacing,
+                   .padding = {.left = 32, .right = 32, .top = 26, .bottom = 26},
+                   .stretches = true});
+  card->SetFitsContent(false, true);
+
+  Widget& header = AddWidget(*card, "Score", Place::Fill());
+  header.SetPreferredSize({0, ScoreNumbers::Height});
+  numbers = ScoreNumbers(header);
+  rows = &AddWidget(*card, "Dice", Place::Fill());
+  rows->SetLayout({.kind = Layout::Kind::Column, .stretches = true});
+  passives = &AddWidget(*card, "Passives", Place::Fill());
+  passives->SetLayout({.kind = Layout::Kind::Grid, .spacing = 6, .columns = 3, .cell = {148, 42}});
+  breakdown = &AddWidget(*card, "Breakdown", Place::Fill());
+  const TextStyle small{.size = 19};
+  pointsBreakdown = &AddWidget<Label>(*breakdown, "Points", Place{{0, 0}, {0.5f, 1}, {0, 1}, {0, 0}, {-8, 0}}, "",
+                                      small, Look::QuietText);
+  multiplierBreakdown = &AddWidget<Label>(*breakdown, "Multiplier", Place{{0.5f, 0}, {1, 1}, {0, 1}, {8, 0}, {-8, 0}},
+                                          "", small, Look::QuietText);
+  for (Label* text : {pointsBreakdown, multiplierBreakdown}) {
+    text->SetShrinks(true);
+    text->SetVerticalAlign(0);
+  }
+  AddTooltip(*breakdown, "Where the points and the multiplier come from.");
+  Widget& footer = AddWidget(*card, "Reroll", Place::Fill());
+  footer.SetPreferredSize({0, FooterHeight});
+  panel->GetObject().Add<RerollControls>(footer, *panel);
+  SetShown(*panel, false, 0);
+}
+
+void ScorePreviewUI::Activated() {
+  auto* system = ScorePreviewSystem::Instance();
+  if (!system) return;
+  system->OnPreviewStarted.Subscribe(this, &ScorePreviewUI::Refresh);
+  system->OnPreviewEnded.Subscribe(this, &ScorePreviewUI::Refresh);
+  system->OnPreviewScoreChanged.Subscribe(this, &ScorePreviewUI::ShowScore);
+  system->OnPreviewBreakdownChanged.Subscribe(this, &ScorePreviewUI::ShowBreakdown);
+  Refresh();
+  system->ForceRecalculate();
+}
+
+void ScorePreviewUI::Deactivated() {
+  auto* system = ScorePreviewSystem::Instance();
+  if (!system) return;
+  system->OnPreviewStarted.Unsubscribe(this);
+  system->OnPreviewEnded.Unsubscribe(this);
+  system->OnPreviewScoreChanged.Unsubscribe(this);
+  system->OnPreviewBreakdownChanged.Unsubscribe(this);
+}
+
+void ScorePreviewUI::TemporarilyHide() {
+  isTemporarilyHidden = true;
+  SetShown(*panel, false, 0);
+}
+
+void ScorePreviewUI::TemporarilyShow() {
+  isTemporarilyHidden = false;
+  Refresh();
+}
+
+void ScorePreviewUI::Refresh() {
+  const bool isWanted = ScorePreviewSystem::Instance()->IsPreviewActive() && !isTemporarilyHidden;
+  if (isWanted == panel->TakesPointer()) return;
+  SetShown(*panel, isWanted, panelFadeDuration);
+  if (!isWanted) return;
+  panel->SetAnchoredPosition(Aside);
+  SlideTo(*panel, Vec2(0), 0.3f).With(Ease::OutBack).InRealTime();
+}
+
+void ScorePreviewUI::ShowScore(const ScorePreview& preview) {
+  numbers.SetPoints(preview.totals.basePoints);
+  numbers.SetMultiplier(1 + preview.totals.multiplierSum);
+  while (items.size() < preview.results.size())
+    items.push_back(&AddWidget(*rows, "Die", Place::Fill()).GetObject().Add<DiceResultItemUI>());
+  for (size_t i = 0; i < items.size(); ++i) {
+    const bool isUsed = i < preview.results.size();
+    items[i]->GetObject().SetActive(isUsed);
+    if (isUsed)
+      items[i]->Setup(preview.results[i], preview.results);
+    else
+      items[i]->ResetPreviewState();
+  }
+  ShowPassives(preview.passives);
+  FitRows();
+}
+
+void ScorePreviewUI::ShowPassives(const std::vector<ActivePassiveEffect>& activePassives) {
+  for (Object* item : std::vector(passives->GetObject().Children())) item->Destroy();
+  passives->GetObject().SetActive(!activePassives.empty());
+  // One item for each kind of face, in the order of their first one.
+  std::vector<ActivePassiveEffect> bonuses;
+  for (const ActivePassiveEffect& passive : activePassives) {
+    auto known = std::ranges::find_if(bonuses, [&](const ActivePassiveEffect& bonus) {
+      return bonus.faceInstance->FaceData().IsSameKind(passive.faceInstance->FaceData());
+    });
+    if (known == bonuses.end())
+      bonuses.push_back(passive);
+    else
+      known->bonusAmount += passive.bonusAmount;
+  }
+  for (const ActivePassiveEffect& bonus : bonuses) {
+    const DiceFaceData& face = bonus.faceInstance->FaceData();
+    Widget& item = AddWidget(*passives, face.GetDisplayName(), Place::Fill());
+    item.GetObject().Add<SimpleTooltip>().SetFaceData(&face, bonus.faceInstance);
+    AddWidget<Image>(item, "Face", Place::At({0, 0.5f}, {0, 0}, {40, 40}),
+                     Look::FaceTile(face.icon, RarityColorConfig::GetColor(face.rarity)));
+    AddWidget<Label>(item, "Bonus", Place::Fill({.left = 50}), fmt::format("+${}", bonus.bonusAmount),
+                     TextStyle{.font = Font::Display, .size = 26}, Look::Good)
+        .SetShrinks(true);
+  }
+}
+
+void ScorePreviewUI::ShowBreakdown(const ScoreBreakdownData& data) {
+  std::string text = FormatBreakdown(data, false);
+  if (text == lastBreakdownText) return;
+  // The points stand on the left; what comes after them, on the right.
+  const size_t end = text.find("\n\n");
+  pointsBreakdown->SetText(WithClosedBranch(text.substr(0, end)));
+  multiplierBreakdown->SetText(end == std::string::npos ? "" : text.substr(end + 2));
+  lastBreakdownText = std::move(text);
+  breakdown->SetOpacity(0.7f);
+  FadeTo(*breakdown, 1, 0.12f).With(Ease::InQuad);
+  Pulse(*breakdown, 1.02f, 0.075f, 0.075f);
+  FitRows();
+}
+
+// Up to ten dice fit, with lower rows where there are many.
+void ScorePreviewUI::FitRows() {
+  const float text = std::max(pointsBreakdown->PreferredSize().y, multiplierBreakdown->PreferredSize().y);
+  const float breakdownHeight = std::max(LeastBreakdown, text);
+  breakdown->SetPreferredSize({0, breakdownHeight});
+  float left =
+      panel->Size().y - ContinueRoom - 2 * 26 - ScoreNumbers::Height - breakdownHeight - FooterHeight - 4 * Spacing;
+  if (passives->GetObject().IsSwitchedOn()) left -= passives->PreferredSize().y + Spacing;
+  const auto count = std::ranges::count_if(items, [](const auto* item) { return item->GetObject().IsSwitchedOn(); });
+  if (count == 0) return;
+  for (DiceResultItemUI* item : items)
+    item->SetHeight(std::clamp(left / static_cast<float>(count), LowestRow, HighestRow));
+}
+
+}  // namespace DiceGame

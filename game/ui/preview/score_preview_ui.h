@@ -1,0 +1,44 @@
+#pragma once
+
+#include "game/scoring/score_preview_system.h"
+#include "game/ui/preview/dice_result_item_ui.h"
+#include "game/ui/preview/score_numbers.h"
+
+namespace DiceGame {
+
+// What the roll will earn and why, while faces are chosen.
+class ScorePreviewUI final : public Engine::Component {
+ public:
+  float panelFadeDuration = 0.15f;
+
+  // For a screen that needs the room. Nothing shows until the second call.
+  void TemporarilyHide();
+  void TemporarilyShow();
+
+  // Builds the panel on this component's widget.
+  void Created() override;
+  void Activated() override;
+  void Deactivated() override;
+
+ private:
+  void Refresh();
+  void ShowScore(const ScorePreview& preview);
+  void ShowPassives(const std::vector<ActivePassiveEffect>& activePassives);
+  void ShowBreakdown(const ScoreBreakdownData& data);
+  void FitRows();
+
+  Engine::Widget* panel = nullptr;
+  Engine::Widget* card = nullptr;
+  ScoreNumbers numbers;
+  Engine::Widget* rows = nullptr;
+  Engine::Widget* passives = nullptr;
+  Engine::Widget* breakdown = nullptr;
+  Engine::Label* pointsBreakdown = nullptr;
+  Engine::Label* multiplierBreakdown = nullptr;
+  // One for each die there ever was; those that are too many are switched off.
+  std::vector<DiceResultItemUI*> items;
+  std::string lastBreakdownText;
+  bool isTemporarilyHidden = false;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,154 @@
+#include "game/ui/table/debt_progress_bar_ui.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/score_system.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Red, then brass, then green when the debt is covered.
+Color ProgressColor(float fill) {
+  return fill < 0.5f ? Lerp(Look::Bad, Look::Coins, 2 * fill) : Lerp(Look::Coins, Look::Good, 2 * fill - 1);
+}
+
+// Neighbours differ, so that each new layer can be seen on the last.
+Color TierColor(int tier) { return tier % 2 == 1 ? Look::Coins : Look::Pips; }
+
+}  // namespace
+
+void DebtProgressBarUI::Created() {
+  Widget& panel = *Get<Widget>();
+  const TextStyle quiet{.size = 27, .letterSpacing = 1};
+  tableNumberText = &AddWidget<Label>(panel, "Table", Place::At({0, 1}, {0, 0}, {400, 34}), "", quiet, Look::QuietText);
+  TextStyle rounds{.size = 27, .align = Align::Right};
+  roundsText = &AddWidget<Label>(panel, "Rounds", Place::At({1, 1}, {0, 0}, {400, 34}), "", rounds);
+  track = &AddWidget<Image>(panel, "Track", Place::Bottom(0, 62), Look::BarTrack());
+  for (int tier = 0; tier <= OverfillTiers; ++tier) {
+    bars.push_back(
+        &AddWidget<Image>(*track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), TierColor(tier)));
+    bars[tier]->SetFill(0);
+  }
+  TextStyle large{.font = Font::Display, .size = 36, .align = Align::Center};
+  // A dark ground of its own, as the bar behind it can have any colour.
+  Image& ground = AddWidget<Image>(*track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 42}), Look::BarFill(),
+                                   Color{0, 0, 0, 0.6f});
+  ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 18, .right = 18}, .stretches = true});
+  ground.SetFitsContent(true, false);
+  progressText = &AddWidget<Label>(ground, "Progress", Place::Fill(), "", large);
+  AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
+  AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
+  AddTooltip(*track, "What you have earned, and what you owe. Coins beyond the debt fill the bar again.");
+  restingPlace = panel.AnchoredPosition();
+}
+
+void DebtProgressBarUI::Activated() {
+  if (auto* score = ScoreSystem::Instance()) score->OnScoreChanged.Subscribe(this, [this](int) { UpdateProgress(); });
+  if (auto* shark = LoanSharkSystem::Instance()) {
+    shark->OnDebtStarted.Subscribe(this, [this](int) {
+      hasReachedDebt = false;
+      UpdateProgress();
+    });
+    shark->OnTableChanged.Subscribe(this, [this](int, int) {
+      UpdateProgress();
+      UpdateTable();
+    });
+    shark->OnRoundsRemainingChanged.Subscribe(this, [this](int) { UpdateRounds(); });
+    shark->OnDebtSatisfied.Subscribe(this, [this](int, int) { SetLastRound(false); });
+  }
+  UpdateProgress();
+  UpdateTable();
+  UpdateRounds();
+}
+
+void DebtProgressBarUI::Deactivated() {
+  if (auto* score = ScoreSystem::Instance()) score->OnScoreChanged.Unsubscribe(this);
+  if (auto* shark = LoanSharkSystem::Instance()) {
+    shark->OnDebtStarted.Unsubscribe(this);
+    shark->OnTableChanged.Unsubscribe(this);
+    shark->OnRoundsRemainingChanged.Unsubscribe(this);
+    shark->OnDebtSatisfied.Unsubscribe(this);
+  }
+  SetLastRound(false);
+}
+
+void DebtProgressBarUI::UpdateProgress() {
+  const auto* shark = LoanSharkSystem::Instance();
+  if (!shark) return;
+  const int score = ScoreSystem::Instance() ? ScoreSystem::Instance()->GetCurrentScore() : 0;
+  const int debt = shark->GetCurrentLoanAmount();
+  if (debt <= 0) {
+    progressText->SetText(fmt::format("${}", score));
+    return FillBar(*bars[0], 1);
+  }
+  progressText->SetText(fmt::format("${} / ${}", score, debt));
+  FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
+  for (int tier = 1; tier <= OverfillTiers; ++tier)
+    FillBar(*bars[tier],
+            static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
+  if (score >= debt && !std::exchange(hasReachedDebt, true)) Pulse(*track, 1.03f, 0.15f, 0.15f);
+}
+
+void DebtProgressBarUI::FillBar(Image& bar, float fill) {
+  fill = std::clamp(fill, 0.0f, 1.0f);
+  // Goes on from where it was meant to be, however fast the coins come in.
+  CompleteTweens(&bar);
+  auto show = [&bar, isMain = &bar == bars[0]](float value) {
+    bar.SetFill(value);
+    if (isMain) bar.SetTint(ProgressColor(value));
+  };
+  if (bar.Fill() != fill)
+    Animate<float>(
+        &bar, [&bar] { return bar.Fill(); }, show, fill, fillAnimationDuration);
+}
+
+void DebtProgressBarUI::UpdateTable() {
+  if (const auto* shark = LoanSharkSystem::Instance())
+    tableNumberText->SetText(
+        fmt::format("Table {} • Debt {}", shark->GetCurrentTable(), shark->GetCurrentDebtInTable()));
+}
+
+void DebtProgressBarUI::UpdateRounds() {
+  const auto* shark = LoanSharkSystem::Instance();
+  const int rounds = shark ? shark->GetRoundsRemaining() : 0;
+  roundsText->SetText(rounds == 1 ? "Final Round" : fmt::format("{} rounds remaining", rounds));
+  SetLastRound(rounds == 1 && !shark->IsDebtSatisfied());
+}
+
+void DebtProgressBarUI::SetLastRound(bool isLast) {
+  if (std::exchange(isLastRound, isLast) == isLast) return;
+  roundsText->SetColor(isLast ? Look::Bad : Look::Text);
+  roundsShake.Kill();
+  roundsText->SetAnchoredPosition(Vec2(0));
+  if (!isLast) return;
+  roundsShake =
+      ShakePosition(roundsText->GetObject(), 0.6f, {.strength = {1.5f, 1.5f, 0}, .vibrato = 13, .fadesOut = false});
+  roundsShake.Repeat(Endless);
+}
+
+void DebtProgressBarUI::Show() {
+  if (isShowing) return;
+  isShowing = true;
+  Widget& panel = *Get<Widget>();
+  slide.Kill();
+  panel.GetObject().SetActive(true);
+  panel.SetAnchoredPosition(restingPlace + Vec2(0, hideOffset));
+  slide = SlideTo(panel, restingPlace, slideAnimationDuration);
+}
+
+void DebtProgressBarUI::Hide() {
+  if (!isShowing) return;
+  isShowing = false;
+  Widget& panel = *Get<Widget>();
+  slide.Kill();
+  slide = SlideTo(panel, restingPlace + Vec2(0, hideOffset), slideAnimationDuration);
+  slide.OnComplete([&panel] { panel.GetObject().SetActive(false); });
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/time/tween.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+
+namespace DiceGame {
+
+// How far the coins have come towards the debt, and how many rounds are left for the rest.
+class DebtProgressBarUI final : public Engine::Component {
+ public:
+  // Coins beyond the debt that fill each of the layers over the bar.
+  static constexpr int OverfillTiers = 7;
+  int overfillAmount = 50;
+  // Seconds.
+  float fillAnimationDuration = 0.4f;
+  float slideAnimationDuration = 0.3f;
+  // Canvas units upwards to where the display hides.
+  float hideOffset = 160;
+
+  // For screens that need the room. Hidden, the display listens to nobody.
+  void Show();
+  void Hide();
+  bool IsShowing() const { return isShowing; }
+
+  // Builds the display on this component's widget.
+  void Created() override;
+  void Activated() override;
+  void Deactivated() override;
+
+ private:
+  void UpdateProgress();
+  void UpdateTable();
+  void UpdateRounds();
+  void FillBar(Engine::Image& bar, float fill);
+  void SetLastRound(bool isLast);
+
+  // The bar itself, and above it the layers of what is earned beyond the debt.
+  std::vector<Engine::Image*> bars;
+  Engine::Widget* track = nullptr;
+  Engine::Label* tableNumberText = nullptr;
+  Engine::Label* roundsText = nullptr;
+  Engine::Label* progressText = nullptr;
+  Engine::Vec2 restingPlace{0};
+  Engine::Tween slide, roundsShake;
+  bool isShowing = true;
+  bool isLastRound = false;
+  // Once for each debt.
+  bool hasReachedDebt = false;
+};
+
+}  // namespace DiceGame

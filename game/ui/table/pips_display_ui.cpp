@@ -1,0 +1,63 @@
+#include "game/ui/table/pips_display_ui.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/run/currency_system.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void PipsDisplayUI::Created() {
+  Widget& panel = *Get<Widget>();
+  AddTooltip(panel, "Pips are earned after each round. Use them to reroll dice or purchase items from the shop.");
+  pipIcon = &AddWidget<Image>(panel, "Icon", Place::At({0, 0.5f}, {22, 0}, {54, 54}), Icon("two-coins"), Look::Pips);
+  TextStyle style{.font = Font::Display, .size = 44};
+  pipsText = &AddWidget<Label>(panel, "Pips", Place::Fill({.left = 88, .right = 16}), "", style);
+  pipsText->SetShrinks(true);
+  gainText = &AddWidget<Label>(panel, "Gain", Place{{1, 0.5f}, {1, 0.5f}, {0, 0.5f}, {20, 0}, {160, 60}}, "", style,
+                               Look::Good);
+  gainText->SetShadow(4);
+}
+
+void PipsDisplayUI::Activated() {
+  auto* purse = CurrencySystem::Instance();
+  if (!purse) return;
+  purse->OnPipsChanged.Subscribe(this, &PipsDisplayUI::UpdateDisplay);
+  purse->OnPipsEarned.Subscribe(this, [this](int amount) {
+    PulseIcon(bounceScale, Ease::OutBack);
+    PopUp(*gainText, fmt::format("+{}", amount));
+  });
+  purse->OnPipsSpent.Subscribe(this, [this](int amount) {
+    if (amount > 0) PulseIcon(2 - bounceScale, Ease::InBack);
+  });
+  UpdateDisplay(purse->GetCurrentPips());
+}
+
+void PipsDisplayUI::Deactivated() {
+  auto* purse = CurrencySystem::Instance();
+  if (!purse) return;
+  purse->OnPipsChanged.Unsubscribe(this);
+  purse->OnPipsEarned.Unsubscribe(this);
+  purse->OnPipsSpent.Unsubscribe(this);
+}
+
+void PipsDisplayUI::UpdateDisplay(int pips) {
+  pipsText->SetText(fmt::format("{} <size=65%><color=#B8A98C>{}</color></size>", pips, pips == 1 ? "pip" : "pips"));
+}
+
+void PipsDisplayUI::PulseIcon(float scale, Ease ease) {
+  Pulse(*pipIcon, scale, animationDuration / 2, animationDuration / 2, ease);
+}
+
+void PipsDisplayUI::ShakeIcon() {
+  Object& icon = pipIcon->GetObject();
+  // A shake or pulse that still runs ends at rest, where this one begins.
+  CompleteTweens(&icon);
+  ShakePosition(icon, 0.25f, {.strength = {9, 3, 0}, .vibrato = 25});
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,32 @@
+#include "game/ui/table/view_shift.h"
+
+#include "engine/time/tween.h"
+#include "game/run/turn_state.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void ViewShift::Started() {
+  auto* turn = TurnState::Instance();
+  camera = World::Current().Find<Camera>();
+  if (!turn || !camera) return;
+  narrowFieldOfView = camera->fieldOfView;
+  turn->OnStateChanged.Subscribe(this, [this](GameState state) {
+    const bool isColumnOpen = state == GameState::SelectingFace || state == GameState::CalculatingResults;
+    KillTweens(this);
+    Animate<float>(
+        this, [this] { return opening; }, [this](float value) { MoveTo(value); }, isColumnOpen, duration)
+        .With(Ease::InOutQuad)
+        .InRealTime();
+  });
+}
+
+void ViewShift::MoveTo(float newOpening) {
+  opening = newOpening;
+  if (!camera) return;
+  camera->shift.x = -distance * opening;
+  camera->fieldOfView = Lerp(narrowFieldOfView, wideFieldOfView, opening);
+}
+
+}  // namespace DiceGame

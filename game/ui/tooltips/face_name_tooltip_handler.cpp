@@ -1,0 +1,33 @@
+#include "game/ui/tooltips/face_name_tooltip_handler.h"
+
+#include "engine/input/input.h"
+#include "engine/widgets/canvas.h"
+#include "engine/widgets/label.h"
+#include "game/faces/dice_face_database.h"
+#include "game/ui/tooltips/tooltip_manager.h"
+#include "game/ui/tooltips/tooltip_view.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void FaceNameTooltipHandler::Frame() { PointAt(Get<Label>()->LinkAt(Input::Current().PointerPosition())); }
+
+void FaceNameTooltipHandler::PointAt(const std::string& name) {
+  if (name == pointed) return;
+  pointed = name;
+  CancelCall(opening);
+  bool wasOpen = static_cast<bool>(tooltip);
+  if (tooltip) tooltip->GetObject().Destroy();
+  tooltip = nullptr;
+  auto* manager = TooltipManager::Instance();
+  const DiceFaceData* face = name.empty() ? nullptr : DiceFaceDatabase::Instance().GetFaceByName(name);
+  if (!manager || !face) return;
+  // From one name to the next there is nothing to wait for.
+  opening = CallLaterInRealTime(this, wasOpen ? 0 : manager->tooltipDelay, [this, manager, face] {
+    Area panel = OnScreen(Get<Label>()->ParentWidget()->GetObject());
+    tooltip = &OpenTooltip(*manager->Get<Canvas>(), FaceInfoTooltip(face), panel, {}, true);
+  });
+}
+
+}  // namespace DiceGame

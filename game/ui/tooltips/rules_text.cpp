@@ -1,0 +1,73 @@
+#include "game/ui/tooltips/rules_text.h"
+
+#include "engine/sprites/look.h"
+#include "game/scoring/dice_result_display_helper.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+bool Contains(std::string_view text, std::string_view part) { return text.find(part) != std::string_view::npos; }
+
+std::optional<Color> ColorOfAmount(std::string_view text) {
+  if (Contains(text, "$")) return Look::Coins;
+  if (Contains(text, "x multi") || Contains(text, " pip")) return Look::Pips;
+  return {};
+}
+
+std::string Colored(std::string_view text, Color color) {
+  auto channel = [](float value) { return std::lround(std::clamp(value, 0.0f, 1.0f) * 255); };
+  return fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", channel(color.r), channel(color.g), channel(color.b),
+                     text);
+}
+
+// Effects leave room for a sign before their text.
+std::string WithoutIndent(const std::string& text) {
+  return text.substr(std::min(text.size(), text.find_first_not_of(' ')));
+}
+
+}  // namespace
+
+std::string_view CategoryCaption(EffectCategory category) {
+  static constexpr std::string_view names[] = {"",           "SYNERGY",     "PASSIVE", "EVOLUTION",
+                                               "MULTIPLIER", "DESTRUCTIVE", "CHANCE",  "UTILITY",
+                                               "ROTATION",   "BASIC",       "CHARGER", "ECONOMY"};
+  return names[static_cast<int>(category)];
+}
+
+std::string ColorAmounts(std::string_view text) {
+  constexpr std::string_view Opening = "<b>", Closing = "</b>";
+  std::string colored;
+  while (true) {
+    size_t start = text.find(Opening);
+    size_t end = start == std::string_view::npos ? start : text.find(Closing, start);
+    if (end == std::string_view::npos) return colored.append(text);
+    end += Closing.size();
+    std::string_view amount = text.substr(start, end - start);
+    std::optional<Color> color = ColorOfAmount(amount);
+    colored.append(text.substr(0, start)).append(color ? Colored(amount, *color) : amount);
+    text.remove_prefix(end);
+  }
+}
+
+std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.GenerateDescription()); }
+
+std::string StateText(const DiceFaceInstance& face) {
+  std::vector<std::string> lines;
+  const DiceFaceEffect* effect = face.Effect();
+  if (face.IsGold()) lines.push_back(fmt::format("Gold: <b>+${}</b>", DiceFaceData::GoldBonus));
+  if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face))
+    lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "", bonus));
+  if (face.MaxUses() > 0)
+    lines.push_back("Uses: " + DiceResultDisplayHelper::FormatUsesText(face.CurrentUses(), face.MaxUses()));
+  if (effect && effect->UsesChargeSystem() && effect->GetMaxCharges() > 0)
+    lines.push_back(
+        fmt::format("Charges: <b>{}/{}</b>", DiceFaceEffect::GetChargeCount(&face), effect->GetMaxCharges()));
+  if (effect) lines.push_back(WithoutIndent(effect->GetStateDescription(face)));
+  std::erase(lines, "");
+  return ColorAmounts(fmt::format("{}", fmt::join(lines, "\n")));
+}
+
+}  // namespace DiceGame

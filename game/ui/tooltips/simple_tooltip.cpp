@@ -1,0 +1,83 @@
+#include "game/ui/tooltips/simple_tooltip.h"
+
+#include "engine/widgets/pointer.h"
+#include "game/ui/tooltips/tooltip_input_helper.h"
+#include "game/ui/tooltips/tooltip_manager.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+SimpleTooltip& AddTooltip(const Widget& widget, const std::string& text) {
+  auto& tooltip = widget.GetObject().GetOrAdd<SimpleTooltip>();
+  tooltip.SetTooltipText(text);
+  return tooltip;
+}
+
+void SimpleTooltip::Created() {
+  Get<Widget>()->SetPointerTarget(true);
+  if (auto* settings = GameSettings::Instance())
+    settings->OnTooltipModeChanged.Subscribe(this, [this](bool) { ListenToPointer(); });
+  ListenToPointer();
+}
+
+void SimpleTooltip::SetContent(const TooltipContent& newContent) {
+  bool isNewType = content.type != newContent.type;
+  content = newContent;
+  if (isNewType) ListenToPointer();
+  if (!IsShowing()) return;
+  if (content.fill)
+    Show();
+  else
+    Hide();
+}
+
+void SimpleTooltip::ListenToPointer() {
+  Widget& widget = *Get<Widget>();
+  widget.OnEnter.Unsubscribe(this);
+  widget.OnExit.Unsubscribe(this);
+  widget.OnClick.Unsubscribe(this);
+  if (OpensOnClick()) return void(widget.OnClick.Subscribe(this, &SimpleTooltip::Toggle));
+  widget.OnEnter.Subscribe(this, &SimpleTooltip::Show);
+  widget.OnExit.Subscribe(this, &SimpleTooltip::Leave);
+}
+
+bool SimpleTooltip::OpensOnClick() const {
+  return content.type == TooltipType::FaceInfo && TooltipInputHelper::UseClickForFaceTooltips();
+}
+
+void SimpleTooltip::Show() {
+  isWanted = true;
+  if (auto* manager = TooltipManager::Instance()) manager->Show(content, &GetObject(), delay);
+}
+
+void SimpleTooltip::Hide() {
+  auto* manager = std::exchange(isWanted, false) ? TooltipManager::Instance() : nullptr;
+  if (manager) manager->HideTooltipOf(GetObject());
+}
+
+// A number in a row may have its own tooltip: beside it, the row's is back.
+void SimpleTooltip::Leave() {
+  for (Widget* around = Get<Widget>()->ParentWidget(); around; around = around->ParentWidget())
+    if (auto* outer = around->Get<SimpleTooltip>();
+        outer && !outer->OpensOnClick() && Pointer::Current().IsOver(*around)) {
+      isWanted = false;
+      return outer->Show();
+    }
+  Hide();
+}
+
+void SimpleTooltip::Toggle() {
+  if (IsShowing())
+    Hide();
+  else
+    Show();
+}
+
+// Another one may have taken its place meanwhile.
+bool SimpleTooltip::IsShowing() const {
+  auto* manager = isWanted ? TooltipManager::Instance() : nullptr;
+  return manager && manager->Explains(GetObject());
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/persistence/game_settings.h"
+
+namespace DiceGame {
+
+struct TooltipInputHelper {
+  // Faces explain themselves when clicked, not when pointed at.
+  static bool UseClickForFaceTooltips() {
+    auto* settings = GameSettings::Instance();
+    return settings && settings->IsTooltipClickMode();
+  }
+};
+
+}  // namespace DiceGame

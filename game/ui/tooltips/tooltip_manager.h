@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/objects/single.h"
+#include "engine/time/routine.h"
+#include "game/ui/tooltips/tooltip_content.h"
+
+namespace DiceGame {
+
+// Shows one tooltip at a time, above every screen. It stands beside its subject (a widget, a die) and goes with it;
+// without a subject it stands at the pointer. It never hides its subject.
+//
+// All times are real ones: the pause menu has tooltips too.
+class TooltipManager final : public Engine::Single<TooltipManager> {
+ public:
+  // Makes itself on first use and outlives every scene; nothing once the game is quitting.
+  static TooltipManager* Instance();
+
+  // Seconds that the pointer rests before a tooltip opens.
+  float tooltipDelay = 0.2f;
+  static constexpr float DefaultDelay = -1;
+
+  // Asking for what is shown already keeps it up. While another one of its kind is up, a tooltip opens at once.
+  void Show(const TooltipContent& content, Engine::Object* subject = nullptr, float delay = DefaultDelay);
+  void ShowTextTooltip(const std::string& text, Engine::Object* subject = nullptr, float delay = DefaultDelay) {
+    Show(TextTooltip(text), subject, delay);
+  }
+  void ShowDiceNetTooltip(DiceInstanceData& dice, float delay = DefaultDelay) {
+    Show(DiceNetTooltip(dice), &dice.GetObject(), delay);
+  }
+
+  // Soon, so that moving on to the next subject doesn't flicker. Stays while the pointer rests on it.
+  void HideNewTooltip();
+  void HideNewTooltipImmediate();
+  // Leaves the tooltip of anything else alone.
+  void HideTooltipOf(const Engine::Object& thing) {
+    if (Explains(thing)) HideNewTooltip();
+  }
+  bool IsTooltipVisible() const { return static_cast<bool>(tooltip); }
+  // Whether the tooltip is its own, also one that is about to open.
+  bool Explains(const Engine::Object& thing) const { return subject == &thing; }
+
+  void LateFrame() override;
+
+ private:
+  Engine::Routine OpenAfter(float seconds);
+  Engine::Routine Leave();
+  void Open(bool isAnimated);
+  bool IsPointerOver() const;
+
+  // What is shown, or about to be.
+  TooltipContent content;
+  Engine::Ref<Engine::Object> subject;
+  bool hasSubject = false;
+
+  Engine::Ref<Engine::Widget> tooltip;
+  double shownAt = 0;
+  // An opening or a leaving, never both.
+  Engine::RoutineHandle next;
+  bool isLeaving = false;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,104 @@
+#include "game/ui/tooltips/tooltip_view.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units.
+constexpr float GapToSubject = 10;
+constexpr float GapToEdge = 10;
+constexpr float SlideDistance = 12;
+constexpr float ArrivalSeconds = 0.15f;
+constexpr float FadeSeconds = 0.1f;
+constexpr float FirstScale = 0.93f;
+
+Area Around(const std::vector<Vec2>& points) {
+  Area area{points[0], points[0]};
+  for (Vec2 point : points) area = {glm::min(area.min, point), glm::max(area.max, point)};
+  return area;
+}
+
+bool Overlap(const Area& a, const Area& b) {
+  return glm::all(glm::lessThan(a.min, b.max)) && glm::all(glm::lessThan(b.min, a.max));
+}
+
+}  // namespace
+
+Area OnScreen(const Object& thing) {
+  if (auto* widget = thing.Get<Widget>())
+    return Around({widget->ToScreen(widget->LowerLeft()), widget->ToScreen(widget->UpperRight())});
+  auto* camera = World::Current().Find<Camera>();
+  if (!camera) return {};
+  std::vector<Vec2> corners;
+  for (float x : {-0.5f, 0.5f})
+    for (float y : {-0.5f, 0.5f})
+      for (float z : {-0.5f, 0.5f}) corners.emplace_back(camera->WorldToScreen(thing.PointToWorld({x, y, z})));
+  return Around(corners);
+}
+
+TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const std::vector<Area>& others) {
+  Vec2 half = size / 2.0f;
+  Area allowed{room.min + half + GapToEdge, room.max - half - GapToEdge};
+  // In a window that is too small, the upper left corner stays in sight.
+  auto inside = [&](Vec2 center) {
+    return Vec2(std::max(std::min(center.x, allowed.max.x), allowed.min.x),
+                std::min(std::max(center.y, allowed.min.y), allowed.max.y));
+  };
+  Vec2 middle = (subject.min + subject.max) / 2.0f;
+  Vec2 reach = (subject.max - subject.min) / 2.0f + half + GapToSubject;
+  constexpr Vec2 Above{0, 1};
+  TooltipPlace best{inside(middle + Above * reach), Above};
+  auto fewest = static_cast<std::ptrdiff_t>(others.size()) + 1;
+  for (Vec2 direction : {Above, Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0)}) {
+    Vec2 wanted = middle + direction * reach;
+    Vec2 center = inside(wanted);
+    // Moving along the subject's side is fine, moving onto it isn't.
+    if (glm::dot(center - wanted, direction) != 0) continue;
+    Area taken{center - half, center + half};
+    auto hidden = std::ranges::count_if(others, [&](const Area& other) { return Overlap(taken, other); });
+    if (hidden < fewest) best = {center, direction};
+    fewest = std::min(fewest, hidden);
+  }
+  return best;
+}
+
+Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const Area& subject,
+                    const std::vector<Area>& others, bool isAnimated) {
+  Image& panel = AddWidget<Image>(canvas, "Tooltip", Place{}, Look::Panel(content.edge));
+  panel.SetTakesPointer(false);
+  panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 12, .padding = {24, 24, 18, 20}});
+  panel.SetFitsContent(true, true);
+  content.fill(panel);
+
+  auto onCanvas = [&](const Area& area) { return Area{canvas.FromScreen(area.min), canvas.FromScreen(area.max)}; };
+  std::vector<Area> othersOnCanvas;
+  for (const Area& other : others) othersOnCanvas.push_back(onCanvas(other));
+  Area room{canvas.LowerLeft(), canvas.UpperRight()};
+  TooltipPlace place = PlaceBeside(onCanvas(subject), panel.Size(), room, othersOnCanvas);
+  panel.SetAnchoredPosition(place.center);
+  if (!isAnimated) return panel;
+
+  panel.SetOpacity(0);
+  panel.SetAnchoredPosition(place.center - place.direction * SlideDistance);
+  panel.GetObject().SetLocalScale(Vec3(FirstScale));
+  FadeTo(panel, 1, ArrivalSeconds).InRealTime();
+  SlideTo(panel, place.center, ArrivalSeconds).InRealTime();
+  ScaleTo(panel.GetObject(), Vec3(1), ArrivalSeconds).With(Ease::OutBack).InRealTime();
+  return panel;
+}
+
+void FadeAway(Widget& tooltip) {
+  KillTweens(&tooltip);
+  FadeTo(tooltip, 0, FadeSeconds).With(Ease::InQuad).InRealTime().OnComplete([&tooltip] {
+    tooltip.GetObject().Destroy();
+  });
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/ui/tooltips/tooltip_content.h"
+
+namespace DiceGame {
+
+// A rectangle with y up.
+struct Area {
+  Engine::Vec2 min{0};
+  Engine::Vec2 max{0};
+};
+
+// Where something lies on the screen, in pixels: a widget, or a thing on the table that is 1 wide, such as a die.
+Area OnScreen(const Engine::Object& thing);
+
+struct TooltipPlace {
+  Engine::Vec2 center;
+  // The way from the subject, 1 long: the tooltip comes from there.
+  Engine::Vec2 direction;
+};
+// Beside the subject and inside the room: above, below, to the right or to the left, wherever it fits and hides the
+// fewest of the others.
+TooltipPlace PlaceBeside(const Area& subject, Engine::Vec2 size, const Area& room,
+                         const std::vector<Area>& others = {});
+
+// Opens a panel with this content beside something on the screen.
+Engine::Widget& OpenTooltip(const Engine::Widget& canvas, const TooltipContent& content, const Area& subject,
+                            const std::vector<Area>& others, bool isAnimated);
+void FadeAway(Engine::Widget& tooltip);
+
+}  // namespace DiceGame

@@ -1,0 +1,74 @@
+#include "engine/widgets/build.h"
+#include "engine/widgets/screen_texts.h"
+#include "game/ui/feed/effect_activation_logger.h"
+#include "game/ui/feed/scoring_notices.h"
+#include "tests/game/scoring/table_fixture.h"
+
+using namespace DiceGame;
+using namespace Engine;
+
+namespace {
+
+struct Feed : TableFixture {
+  Feed() { BuildFeed(AddCanvas("Table")); }
+
+  void Wait(float seconds) {
+    for (; seconds > 0; seconds -= 0.02f) world.RunFrame(0.02f);
+  }
+  static void Tell(std::string name, NotificationType type = NotificationType::Bonus) {
+    OnFaceNotice().Raise({.faceName = std::move(name), .description = "Buffed", .type = type});
+  }
+  static long Count(const std::string& text) { return std::ranges::count(VisibleTexts(), text); }
+  static bool IsBusy() { return NoticeFeed::Instance()->HasActiveNotifications(); }
+};
+
+TEST_F(Feed, WhatHappensAgainIsCountedAndTheSixthCardSendsTheFirstAway) {
+  Tell("A");
+  Tell("A");
+  Tell("A", NotificationType::Passive);
+  for (const char* name : {"B", "C", "D"}) Tell(name);
+  Wait(0.5f);
+  EXPECT_EQ(Count("A"), 2);
+  EXPECT_EQ(Count("x2"), 1);
+  Tell("E");
+  Wait(0.5f);
+  EXPECT_EQ(Count("A"), 1);
+  EXPECT_EQ(Count("E"), 1);
+}
+
+TEST_F(Feed, AlwaysDrains) {
+  EXPECT_FALSE(IsBusy());
+  Tell("A");
+  Wait(2.5f);
+  EXPECT_TRUE(IsBusy());
+  Wait(0.3f);
+  EXPECT_FALSE(IsBusy());
+
+  auto* feed = world.Find<EffectActivationLogger>();
+  Tell("A");
+  feed->GetObject().Children().front()->Destroy();
+  EXPECT_FALSE(IsBusy()) << "a card was destroyed";
+  Tell("A");
+  feed->GetObject().SetActive(false);
+  EXPECT_FALSE(IsBusy()) << "the feed was switched off";
+}
+
+TEST_F(Feed, AScoredFaceTellsOnlyWhatItsRuleBrought) {
+  struct Case {
+    int coins;
+    float multiplier;
+    std::vector<std::string> values;
+  };
+  for (const Case& expected :
+       {Case{0, 0, {}}, Case{3, 0, {"+$3"}}, Case{0, 1.5f, {"+1.5x Multi"}}, Case{2, 2, {"+$2", "+2x Multi"}}}) {
+    TestEffect& effect = FaceWithEffect("Face", 5);
+    effect.coins = expected.coins;
+    effect.multiplier = expected.multiplier;
+    const DiceRollResult result(nullptr, PlaceLast(), Vec3(0), 0, 5 + expected.coins, expected.multiplier);
+    std::vector<std::string> values;
+    for (const FaceNotice& notice : NoticesOf(result, {})) values.push_back(notice.value);
+    EXPECT_EQ(values, expected.values);
+  }
+}
+
+}  // namespace

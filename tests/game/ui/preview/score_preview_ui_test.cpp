@@ -1,0 +1,91 @@
+#include "game/ui/preview/score_preview_ui.h"
+
+#include "engine/widgets/build.h"
+#include "engine/widgets/screen_texts.h"
+#include "tests/game/scoring/table_fixture.h"
+
+using namespace DiceGame;
+using namespace Engine;
+
+namespace {
+
+struct State : TurnState {
+  GameState current = GameState::Rolling;
+  GameState GetCurrentState() const override { return current; }
+  void Enter(GameState state) {
+    current = state;
+    OnStateChanged.Raise(state);
+  }
+};
+
+// Three uses; each landing counts.
+struct WearingEffect : TestEffect {
+  bool UsesUsesSystem() const override { return true; }
+  int GetMaxUses() const override { return 3; }
+};
+
+struct ScorePreviewUITest : TableFixture {
+  State& turn = Add<State>();
+  ScorePreviewSystem& preview = Add<ScorePreviewSystem>();
+  ScorePreviewUI& panel = AddWidget(AddCanvas("Canvas"), "Preview", Place::Fill()).GetObject().Add<ScorePreviewUI>();
+
+  void Wait(float seconds) {
+    for (; seconds > 0; seconds -= 0.01f) world.RunFrame(0.01f);
+  }
+  static bool Sees(std::string_view text) {
+    return std::ranges::any_of(VisibleTexts(),
+                               [&](const std::string& shown) { return shown.find(text) != shown.npos; });
+  }
+};
+
+TEST_F(ScorePreviewUITest, CountsUpTheUsesThatTheTurnWillAdd) {
+  Face("Pick", 2).effectData = std::make_unique<WearingEffect>();
+  PlaceLast()->SetUses(1);
+  turn.Enter(GameState::SelectingFace);
+  Wait(0.1f);
+  EXPECT_TRUE(Sees("●○○"));
+  Wait(0.3f);
+  EXPECT_TRUE(Sees("●●○"));
+  preview.ForceRecalculate();
+  EXPECT_TRUE(Sees("●●○")) << "what has been counted isn't counted again";
+}
+
+TEST_F(ScorePreviewUITest, AddsUpWhatFacesOfOneKindPayUnseen) {
+  FaceWithEffect("Well", 0).passiveCoins = 3;
+  for (int i = 0; i < 2; ++i) Place(*faces.back(), AddDie(), 1);
+  FaceWithEffect("Spring", 0).passiveCoins = 4;
+  Place(*faces.back(), AddDie(), 1);
+  turn.Enter(GameState::SelectingFace);
+  Wait(0.1f);
+  EXPECT_TRUE(Sees("+$6") && Sees("+$4") && !Sees("+$3"));
+}
+
+TEST_F(ScorePreviewUITest, NamesTheNewReasonWhenTheTotalsStayTheSame) {
+  DiceInstanceData& die = AddDie();
+  FaceWithEffect("Twin", 1).coins = 2;
+  Place(*faces.back(), die, 0);
+  FaceWithEffect("Cat", 1).coins = 2;
+  Place(*faces.back(), die, 1);
+  turn.Enter(GameState::SelectingFace);
+  Wait(0.1f);
+  EXPECT_TRUE(Sees("Twin: +2"));
+  rotations.PickSide(&die, 1);
+  EXPECT_TRUE(Sees("Cat: +2") && !Sees("Twin"));
+}
+
+TEST_F(ScorePreviewUITest, LeavesTheRoomToAnotherScreenUntilThatCloses) {
+  Place(Face("Two", 2));
+  turn.Enter(GameState::SelectingFace);
+  Wait(0.1f);
+  panel.TemporarilyHide();
+  EXPECT_FALSE(Sees("POINTS"));
+  turn.Enter(GameState::FacePlacement);
+  turn.Enter(GameState::SelectingFace);
+  Wait(0.1f);
+  EXPECT_FALSE(Sees("POINTS")) << "a preview that starts meanwhile waits too";
+  panel.TemporarilyShow();
+  Wait(0.1f);
+  EXPECT_TRUE(Sees("POINTS"));
+}
+
+}  // namespace

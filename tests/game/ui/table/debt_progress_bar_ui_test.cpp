@@ -1,0 +1,67 @@
+#include "game/ui/table/debt_progress_bar_ui.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/widgets/build.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/score_system.h"
+
+using namespace DiceGame;
+using namespace Engine;
+
+namespace {
+
+struct DebtProgressBarTest : testing::Test {
+  World world;
+  ScoreSystem& score = world.Create("Score").Add<ScoreSystem>();
+  LoanSharkSystem& shark = world.Create("Shark").Add<LoanSharkSystem>();
+  Widget& panel = AddWidget(AddCanvas("Canvas"), "Debt", Place::At({0.5f, 1}, {0, -34}, {860, 108}));
+  DebtProgressBarUI& bar = panel.GetObject().Add<DebtProgressBarUI>();
+
+  void Wait(float seconds) {
+    for (; seconds > 0; seconds -= 0.01f) world.RunFrame(0.01f);
+  }
+  // The bar, then its layers.
+  std::vector<float> Fills() {
+    std::vector<float> fills;
+    for (Image* image : panel.GetObject().GetAllInChildren<Image>())
+      if (image->GetObject().name == "Fill") fills.push_back(image->Fill());
+    return fills;
+  }
+};
+
+TEST_F(DebtProgressBarTest, CoinsBeyondTheDebtFillOneLayerAfterTheOther) {
+  shark.SetCurrentLoanAmount(100);
+  const std::vector<std::pair<int, std::vector<float>>> cases = {
+      {50, {0.5f, 0, 0, 0, 0, 0, 0, 0}}, {100, {1, 0, 0, 0, 0, 0, 0, 0}},    {220, {1, 1, 1, 0.4f, 0, 0, 0, 0}},
+      {9999, {1, 1, 1, 1, 1, 1, 1, 1}},  {25, {0.25f, 0, 0, 0, 0, 0, 0, 0}},
+  };
+  for (const auto& [coins, expected] : cases) {
+    score.SetScore(coins);
+    Wait(0.5f);
+    const std::vector<float> fills = Fills();
+    ASSERT_EQ(fills.size(), expected.size());
+    for (size_t i = 0; i < fills.size(); ++i) EXPECT_NEAR(fills[i], expected[i], 0.001f) << coins << ", layer " << i;
+  }
+}
+
+TEST_F(DebtProgressBarTest, ComesBackWithWhatHappenedMeanwhile) {
+  const Vec2 place = panel.AnchoredPosition();
+  bar.Hide();
+  Wait(0.5f);
+  EXPECT_FALSE(panel.GetObject().IsActive());
+  shark.SetCurrentLoanAmount(100);
+  score.SetScore(75);
+  bar.Show();
+  // Cut short, and shown again.
+  Wait(0.1f);
+  bar.Hide();
+  Wait(0.1f);
+  bar.Show();
+  Wait(0.5f);
+  EXPECT_TRUE(panel.GetObject().IsActive());
+  EXPECT_EQ(panel.AnchoredPosition(), place);
+  EXPECT_NEAR(Fills()[0], 0.75f, 0.001f);
+}
+
+}  // namespace
