@@ -24,13 +24,21 @@ TEST(ViewTest, RightIsRightAndFarIsHighOnTheScreen) {
 }
 
 TEST(ViewTest, ARayThroughThePointOfAThingMeetsIt) {
-  for (Vec2 shift : {Vec2(0, 0), Vec2(-0.1f, 0.05f)}) {
-    View view = TableView();
-    view.shift = shift;
-    Vec3 thing{2.5f, 0.5f, -3};
-    Ray ray = view.ScreenRay(Vec2(view.WorldToScreen(thing, Screen)), Screen);
-    EXPECT_NEAR(glm::dot(ray.direction, Normalized(thing - ray.origin)), 1, 1e-5);
-  }
+  for (Vec2 shift : {Vec2(0, 0), Vec2(-0.1f, 0.05f)})
+    for (Vec2 screen : {Screen, Vec2(600, 900)}) {
+      View view = TableView();
+      view.shift = shift;
+      Vec3 thing{2.5f, 0.5f, -3};
+      Ray ray = view.ScreenRay(Vec2(view.WorldToScreen(thing, screen)), screen);
+      EXPECT_NEAR(glm::dot(ray.direction, Normalized(thing - ray.origin)), 1, 1e-5);
+    }
+}
+
+TEST(ViewTest, ANarrowWindowLosesNothingAtItsSides) {
+  View view = TableView();
+  Vec3 atTheSide{7, 0, 0};
+  const float share = view.WorldToScreen(atTheSide, Screen).x / Screen.x;
+  EXPECT_NEAR(view.WorldToScreen(atTheSide, {600, 900}).x / 600, share, 1e-4);
 }
 
 }  // namespace
