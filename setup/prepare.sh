@@ -33,12 +33,12 @@ InstallDebianPackages() {
 
 # The copy of the lock file tells which icons and fonts are there, also in a folder carried over from another computer.
 InstallIconsAndFonts() {
-  cmp --silent npm-shrinkwrap.json node_modules/installed-lock.json && return
+  cmp --silent package-lock.json node_modules/installed-lock.json && return
   echo "Installing icons and fonts"
   npm ci --ignore-scripts --loglevel=error ||
     Fail "Vantelo's icons and fonts are missing. They come from the npm packages that package.json names:" \
       "go online and run this again, or copy the folder node_modules from a computer where Vantelo runs."
-  cp npm-shrinkwrap.json node_modules/installed-lock.json
+  cp package-lock.json node_modules/installed-lock.json
 }
 
 # Build PRESET TARGET [CMAKE OPTIONS]: leaves the program in $folder.

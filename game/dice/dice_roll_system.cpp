@@ -59,6 +59,8 @@ DiceController& DiceRollSystem::MakeDice() {
 void DiceRollSystem::ClearDice() {
   roll.Stop();
   for (DiceController* dice : std::exchange(activeDice, {})) {
+    // When the whole scene ends, the dice have ended before this runs, and their faces with them.
+    if (!dice->IsAlive()) continue;
     DiceInstanceData& data = *dice->Get<DiceInstanceData>();
     if (auto* faces = FaceApplicationSystem::Instance()) {
       faces->ClearDice(data);

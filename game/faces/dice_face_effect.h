@@ -81,7 +81,7 @@ class DiceFaceEffect : public Engine::Record {
   virtual int GetMaxCharges() const { return 0; }
   // Added to the face's power in the designers' report.
   virtual int GetPowerBonus(const DiceFaceData& face) const;
-  // Why the designer's settings contradict each other; empty when they don't. Such content isn't loaded.
+  // Why the designer's settings contradict each other; empty when they don't. Reported when content loads.
   virtual std::string FindFault() const { return ""; }
 
   // Texts.

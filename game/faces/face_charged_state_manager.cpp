@@ -1,5 +1,6 @@
 #include "game/faces/face_charged_state_manager.h"
 
+#include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
 
 namespace DiceGame {
@@ -8,7 +9,8 @@ void FaceChargedStateManager::RefreshAllChargedStates() {
   auto* placing = FaceApplicationSystem::Instance();
   if (!placing) return;
   ForEachPlacedFace(placing->GetAllDice(), [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
-    if (face->Effect()) UpdateChargedState(face, face->Effect()->ShouldBeCharged(*face));
+    if (face->Effect())
+      GuardEffect(*face, "ShouldBeCharged", [&] { UpdateChargedState(face, face->Effect()->ShouldBeCharged(*face)); });
   });
 }
 

@@ -10,6 +10,9 @@ namespace {
 
 void RunHooks(const FaceInstancePtr& face, const DiceRollResult* result, RollResults results) {
   const DiceFaceEffect& effect = *face->Effect();
+  GuardEffect(*face, "GainsUse", [&] {
+    if (result && effect.GainsUse(*result)) face->IncrementUse();
+  });
   GuardEffect(*face, "OnTurnStart", [&] { effect.OnTurnStart(*face); });
   if (result)
     GuardEffect(*face, "OnLanded", [&] { effect.OnLanded(*face, *result, results); });
@@ -40,11 +43,7 @@ void EffectProcessor::ProcessTurnEffects(RollResults results, int turnNumber) {
   std::erase_if(faces, [](const FaceInstancePtr& face) { return !face->Effect(); });
   std::ranges::stable_sort(faces, std::greater(),
                            [](const FaceInstancePtr& face) { return face->Effect()->GetProcessingPriority(); });
-  for (const FaceInstancePtr& face : faces) {
-    const DiceRollResult* result = turn.FindResult(*face);
-    if (result && face->Effect()->GainsUse(*result)) face->IncrementUse();
-    RunHooks(face, result, results);
-  }
+  for (const FaceInstancePtr& face : faces) RunHooks(face, turn.FindResult(*face), results);
 }
 
 }  // namespace DiceGame

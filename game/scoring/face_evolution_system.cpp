@@ -42,7 +42,8 @@ int PriorityOf(const DiceFaceInstance& face) { return face.Effect() ? face.Effec
 void FaceEvolutionSystem::ProcessEffectsWithResults(RollResults results) {
   if (results.empty()) return;
   if (auto* effects = EffectProcessor::Instance()) effects->ProcessTurnEffects(results, currentTurnNumber);
-  for (const FaceChange& change : CheckForChanges()) ApplyChange(change);
+  for (const FaceChange& change : CheckForChanges())
+    GuardEffect(*change.oldInstance, "evolution", [&] { ApplyChange(change); });
   if (auto* charges = FaceChargedStateManager::Instance()) charges->RefreshAllChargedStates();
   ++currentTurnNumber;
 }
@@ -80,8 +81,8 @@ void FaceEvolutionSystem::ApplyEvolution(const FaceChange& change) {
   placing->RemoveFace(*change.dice, change.sideIndex);
   auto instance = std::make_shared<DiceFaceInstance>(*change.newFaceData);
   if (oldFace.IsSameKind(*change.newFaceData)) instance->CopyCustomStateFrom(*change.oldInstance);
-  placing->ApplyFaceInstanceToDice(instance, *change.dice, change.sideIndex);
-  OnFaceEvolved.Raise(*change.dice, change.sideIndex, oldFace, *change.newFaceData);
+  if (placing->ApplyFaceInstanceToDice(instance, *change.dice, change.sideIndex))
+    OnFaceEvolved.Raise(*change.dice, change.sideIndex, oldFace, *change.newFaceData);
 }
 
 void FaceEvolutionSystem::ApplyBreak(const FaceChange& change) {

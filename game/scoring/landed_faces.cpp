@@ -2,9 +2,22 @@
 
 #include "game/dice/dice_result_reader.h"
 #include "game/faces/face_application_system.h"
+#include "game/run/face_limits.h"
 #include "game/run/rotation_tracker.h"
 
 namespace DiceGame {
+
+namespace {
+
+// A face that the round forbids counts as an empty side.
+DiceRollResult ResultOf(DiceInstanceData& dice, int side) {
+  DiceRollResult result(dice, side);
+  const FaceLimits* limits = FaceLimits::Instance();
+  const bool isForbidden = limits && result.faceInstance && !limits->CanUseFace(*result.faceInstance);
+  return isForbidden ? DiceRollResult(&dice, FaceInstancePtr(), result.landedSide, side, 0) : result;
+}
+
+}  // namespace
 
 std::vector<DiceRollResult> CollectLandedFaces() {
   std::vector<DiceRollResult> results;
@@ -13,8 +26,8 @@ std::vector<DiceRollResult> CollectLandedFaces() {
   if (!faces) return results;
   for (DiceInstanceData* dice : faces->GetAllDice()) {
     const int picked = picks ? picks->GetPickedSide(dice) : RotationTracker::NoSide;
-    results.emplace_back(
-        *dice, picked != RotationTracker::NoSide ? picked : DiceResultReader::BestSideIndex(dice->GetObject()));
+    results.push_back(ResultOf(
+        *dice, picked != RotationTracker::NoSide ? picked : DiceResultReader::BestSideIndex(dice->GetObject())));
   }
   return results;
 }

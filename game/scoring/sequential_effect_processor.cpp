@@ -1,6 +1,7 @@
 #include "game/scoring/sequential_effect_processor.h"
 
 #include "engine/base/numbers.h"
+#include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
@@ -29,12 +30,13 @@ Routine SequentialEffectProcessor::Process() {
   isProcessing = true;
   std::vector<ActivePassiveEffect> passives;
   if (auto* faces = FaceApplicationSystem::Instance()) passives = CollectPassiveEffects(faces->GetAllDice(), results);
-  for (const ActivePassiveEffect& passive : passives) ProcessPassive(passive);
+  for (const ActivePassiveEffect& passive : passives)
+    GuardEffect(*passive.faceInstance, "scoring", [&] { ProcessPassive(passive); });
   if (!passives.empty()) co_await Seconds(0.1f);
 
   for (size_t i = 0; i < results.size(); ++i) {
     if (!results[i].faceInstance) continue;
-    ProcessFace(i);
+    GuardEffect(*results[i].faceInstance, "scoring", [&] { ProcessFace(i); });
     if (i + 1 < results.size()) co_await Seconds(processingDelay);
   }
   co_await Seconds(postProcessingDelay);

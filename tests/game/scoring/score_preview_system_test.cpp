@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/faces/dice_face_database.h"
+#include "game/run/face_limits.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/scoring/score_breakdown_formatter.h"
 #include "tests/game/scoring/table_fixture.h"
@@ -120,6 +121,23 @@ TEST_F(ScorePreviewTest, PromisesExactlyWhatShippedFacesPay) {
     ASSERT_EQ(score.GetTurnScore(), promised) << "turn " << turn;
     ASSERT_EQ(score.GetCurrentScore(), before + promised) << "turn " << turn;
   }
+}
+
+struct NoNines : FaceLimits {
+  bool CanUseFace(const DiceFaceInstance& face) const override { return face.FaceData().coinValue != 9; }
+  bool IsFaceHidden(const DiceFaceInstance&) const override { return false; }
+  bool WouldExceedMaxRotations(int) const override { return false; }
+  int GetMaxRotationsLimit() const override { return 0; }
+};
+
+TEST_F(ScorePreviewTest, AForbiddenFaceCountsAsAnEmptySide) {
+  Add<NoNines>();
+  FaceInstancePtr nine = Place(Face("Nine", 9));
+  Place(Face("Two", 2));
+  EXPECT_EQ(PreviewRoll(CollectLandedFaces()).finalScore, 2);
+  PlayTurn();
+  EXPECT_EQ(score.GetCurrentScore(), 2);
+  EXPECT_EQ(nine->TimesLanded(), 0);
 }
 
 TEST_F(ScorePreviewTest, AskingUsesUpNoChance) {

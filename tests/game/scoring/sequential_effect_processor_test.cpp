@@ -67,6 +67,8 @@ TEST_F(SequentialEffectProcessorTest, TurnedDiceCostCoinsButNeverMoreThanThereAr
 
 struct FaultyEffect : TestEffect {
   int CalculatePoints(const DiceRollResult&, RollResults) const override { throw std::runtime_error("no coins"); }
+  bool ShouldBeCharged(const DiceFaceInstance&) const override { throw std::runtime_error("no spark"); }
+  bool GainsUse(const DiceRollResult&) const override { throw std::runtime_error("no use"); }
 };
 
 TEST_F(SequentialEffectProcessorTest, AFaultyFaceDoesntHoldUpTheTurn) {
@@ -76,6 +78,7 @@ TEST_F(SequentialEffectProcessorTest, AFaultyFaceDoesntHoldUpTheTurn) {
   Log::Take();
   PlayTurn();
   EXPECT_EQ(score.GetCurrentScore(), 2);
+  EXPECT_EQ(evolution.GetCurrentTurnNumber(), 1);
   EXPECT_EQ(Log::Take().at(0).text, "[EffectProcessor] Error in CalculatePoints for Faulty: no coins");
 }
 
