@@ -14,8 +14,8 @@ struct Ray {
 struct View {
   Vec3 position{0, 10.5f, -7.5f};
   Quat rotation = NoRotation;
-  // Degrees from the lower to the upper edge of a picture of 16 by 9, or a wider one. A narrower picture shows more
-  // above and below, so that nothing is lost at its sides.
+  // Degrees from the lower to the upper edge of the picture. A window narrower than 16:9 shows more above and below
+  // instead of less at the sides.
   float fieldOfView = 45;
   // Moves the whole picture by this part of the screen, to clear the room for a panel: (-0.1, 0) is a tenth to the
   // left.
@@ -29,8 +29,8 @@ struct View {
   Vec3 WorldToScreen(Vec3 point, Vec2 screenSize) const;
 
  private:
-  // Half the picture's height at a distance of 1.
-  float HalfHeight(float aspect) const;
+  // How fast the upper edge rises with the distance.
+  float Slope(float aspect) const;
 };
 
 }  // namespace Engine

@@ -24,21 +24,24 @@ TEST(ViewTest, RightIsRightAndFarIsHighOnTheScreen) {
 }
 
 TEST(ViewTest, ARayThroughThePointOfAThingMeetsIt) {
-  for (Vec2 shift : {Vec2(0, 0), Vec2(-0.1f, 0.05f)})
-    for (Vec2 screen : {Screen, Vec2(600, 900)}) {
-      View view = TableView();
-      view.shift = shift;
-      Vec3 thing{2.5f, 0.5f, -3};
-      Ray ray = view.ScreenRay(Vec2(view.WorldToScreen(thing, screen)), screen);
-      EXPECT_NEAR(glm::dot(ray.direction, Normalized(thing - ray.origin)), 1, 1e-5);
-    }
+  for (Vec2 shift : {Vec2(0, 0), Vec2(-0.1f, 0.05f)}) {
+    View view = TableView();
+    view.shift = shift;
+    Vec3 thing{2.5f, 0.5f, -3};
+    Ray ray = view.ScreenRay(Vec2(view.WorldToScreen(thing, Screen)), Screen);
+    EXPECT_NEAR(glm::dot(ray.direction, Normalized(thing - ray.origin)), 1, 1e-5);
+  }
 }
 
-TEST(ViewTest, ANarrowWindowLosesNothingAtItsSides) {
+TEST(ViewTest, ANarrowWindowHidesNothingAtTheSides) {
   View view = TableView();
-  Vec3 atTheSide{7, 0, 0};
-  const float share = view.WorldToScreen(atTheSide, Screen).x / Screen.x;
-  EXPECT_NEAR(view.WorldToScreen(atTheSide, {600, 900}).x / 600, share, 1e-4);
+  Vec3 thing{5, 0.5f, -3};
+  float part = view.WorldToScreen(thing, Screen).x / Screen.x;
+  for (Vec2 narrow : {Vec2(800, 600), Vec2(700, 1100)}) {
+    Vec3 point = view.WorldToScreen(thing, narrow);
+    EXPECT_NEAR(point.x / narrow.x, part, 1e-4);
+    EXPECT_NEAR(glm::dot(view.ScreenRay(Vec2(point), narrow).direction, Normalized(thing - view.position)), 1, 1e-5);
+  }
 }
 
 }  // namespace
