@@ -93,8 +93,8 @@ class Scheduler {
     if (wait.what == Wait::For::Step || wait.what == Wait::For::EndOfFrame) return true;
     if (state.waitsSince >= world.FrameNumber()) return false;
     switch (wait.what) {
-      case Wait::For::Time: return world.GameClock().now >= wait.seconds;
-      case Wait::For::RealTime: return world.RealClock().now >= wait.seconds;
+      case Wait::For::Time: return world.GameClock().HasReached(wait.seconds);
+      case Wait::For::RealTime: return world.RealClock().HasReached(wait.seconds);
       case Wait::For::Condition: return IsMet(wait.condition);
       default: return true;
     }
@@ -144,7 +144,7 @@ class Scheduler {
     for (Call last = lastCall;;) {
       auto next = calls.end();
       for (auto call = calls.begin(); call != calls.end(); ++call) {
-        bool isDue = call->id <= last && call->clock->now >= call->due;
+        bool isDue = call->id <= last && call->clock->HasReached(call->due);
         if (isDue && (next == calls.end() || call->due < next->due)) next = call;
       }
       if (next == calls.end()) break;

@@ -49,6 +49,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   }
 
   void MoveTo(double to) {
+    // Past the end rather than a hair before it.
+    if (to + ClockRounding >= Length()) to += ClockRounding;
     double from = std::exchange(time, to);
     if (to < delay || isOver || IsGone()) return;
     const bool isShown = Attempt("Tween", "A step", [&] {

@@ -1,6 +1,6 @@
 #include "game/flow/restart_system.h"
 
-#include "engine/base/log.h"
+#include "engine/base/attempt.h"
 #include "engine/time/tween.h"
 #include "game/flow/scene_loader.h"
 #include "game/run/restart_aware.h"
@@ -13,13 +13,8 @@ namespace DiceGame {
 namespace {
 
 void TellEveryone() {
-  for (IRestartAware* aware : World::Current().FindAll<IRestartAware>(true)) {
-    try {
-      aware->OnRestartBegin();
-    } catch (const std::exception& failure) {
-      Log::Error("[RestartSystem] Something could not prepare for the restart: {}", failure.what());
-    }
-  }
+  for (IRestartAware* aware : World::Current().FindAll<IRestartAware>(true))
+    Attempt("RestartSystem", "A preparation for the restart", [aware] { aware->OnRestartBegin(); });
 }
 
 }  // namespace

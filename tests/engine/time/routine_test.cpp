@@ -33,6 +33,7 @@ struct Worker : Component {
     co_await NextFrame();
     log += "never";
   }
+  Routine Rest(float seconds) { co_await Seconds(seconds); }
   Routine Fails() {
     co_await NextFrame();
     throw std::runtime_error("on purpose");
@@ -148,6 +149,15 @@ struct TweenTest : RoutineTest {
         .OnKill([this] { told += "k"; });
   }
 };
+
+TEST_F(TweenTest, ThreeFramesOfATenthAreThreeTenths) {
+  To(1, 0.3f);
+  CallLater(&worker, 0.3f, [this] { told += "d"; });
+  RoutineHandle waits = StartRoutine(&worker, worker.Rest(0.3f));
+  for (int i = 0; i < 3; ++i) world.RunFrame(0.1f);
+  EXPECT_FALSE(waits.IsRunning());
+  EXPECT_EQ(told, "dc");
+}
 
 TEST_F(TweenTest, EndsExactlyOnItsEndAndTellsOnce) {
   To(0.7f, 0.1f);
