@@ -18,6 +18,7 @@
 #include "engine/storage/paths.h"
 #include "engine/storage/preferences.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/pointer.h"
 
 namespace Engine {
 
@@ -25,17 +26,20 @@ namespace {
 
 // Seconds. Displays that don't wait for their picture would otherwise keep a processor busy for nothing.
 constexpr double ShortestFrame = 1.0 / 240;
+constexpr double ShortestHiddenFrame = 1.0 / 60;
 
 class Application {
  public:
   explicit Application(const std::string& title) : window(title) {
-    world.On(Phase::Drawing, [this] { Draw(); });
+    world.On(Phase::Drawing, [this] {
+      if (!isMinimized) Draw();
+    });
   }
 
   void Run() {
     FitScreen();
     for (auto last = Now(); !world.IsQuitting();) {
-      while (Now() - last < ShortestFrame) SDL_Delay(1);
+      while (Now() - last < (isMinimized ? ShortestHiddenFrame : ShortestFrame)) SDL_Delay(1);
       double now = Now();
       TakeEvents();
       FitScreen();
@@ -52,12 +56,24 @@ class Application {
   void TakeEvents() {
     for (SDL_Event event; window.NextEvent(event);) {
       if (event.type == SDL_QUIT) world.Quit();
-      if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
-        world.OnFocusChanged.Raise(true);
-      if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
-        world.OnFocusChanged.Raise(false);
+      if (event.type == SDL_WINDOWEVENT) Tell(event.window.event);
       if (auto feed = ToFeed(event, window)) Input::Current().Add(*feed);
     }
+  }
+
+  void Tell(int windowEvent) {
+    switch (windowEvent) {
+      case SDL_WINDOWEVENT_FOCUS_GAINED: return world.OnFocusChanged.Raise(true);
+      case SDL_WINDOWEVENT_FOCUS_LOST: return world.OnFocusChanged.Raise(false);
+      case SDL_WINDOWEVENT_MINIMIZED: return SetMinimized(true);
+      case SDL_WINDOWEVENT_RESTORED: return SetMinimized(false);
+      case SDL_WINDOWEVENT_LEAVE: return Pointer::Current().Leave();
+    }
+  }
+
+  // Windows that were maximised are also told to be restored.
+  void SetMinimized(bool minimized) {
+    if (std::exchange(isMinimized, minimized) != minimized) world.OnPauseChanged.Raise(minimized);
   }
 
   void FitScreen() {
@@ -76,6 +92,7 @@ class Application {
   Renderer renderer;
   Speaker speaker;
   World world;
+  bool isMinimized = false;
 };
 
 }  // namespace
@@ -86,9 +103,12 @@ int RunApplication(const std::string& title, const std::function<void()>& begin)
     // Another run each time the game starts.
     RulesRandom().Seed(std::random_device{}());
     PrepareWindowFeeds();
-    Application application(title);
-    begin();
-    application.Run();
+    {
+      Application application(title);
+      begin();
+      application.Run();
+    }
+    // Last, because what ends with the world may still change one.
     Preferences::Current().Flush();
     return 0;
   } catch (const std::exception& failure) {

@@ -28,7 +28,8 @@ void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
   glViewport(0, 0, static_cast<GLsizei>(screenSize.x), static_cast<GLsizei>(screenSize.y));
   // Everything hands over colours already multiplied by their alpha.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  glClearColor(0, 0, 0, 1);
+  // Beyond its far edge the table seems to go on in the dark.
+  glClearColor(0.055f, 0.13f, 0.086f, 1);
   glClear(GL_COLOR_BUFFER_BIT);
   if (picture.view) {
     parts->target.Begin(screenSize);

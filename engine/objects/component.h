@@ -30,12 +30,12 @@ class Component : public Living {
   template <class T>
   T* Get() const;
 
-  // Switched on, on an object that is active with all its parents, and through Created.
-  bool IsActive() const { return isActive && IsAlive(); }
+  // Switched on, on an object that is active with all its parents; also before its own Created.
+  bool IsActive() const;
   bool IsEnabled() const { return isEnabled; }
   void SetEnabled(bool enabled);
-  // Rises with each activation, so that what belongs to an earlier one can be told apart.
-  unsigned ActivationCount() const { return activationCount; }
+  // Rises with each deactivation: what began before one is over for good.
+  unsigned DeactivationCount() const { return deactivationCount; }
 
  protected:
   // False for a component that must not exist: its object is destroyed in place of Created.
@@ -50,9 +50,10 @@ class Component : public Living {
   Object* object = nullptr;
   bool isEnabled = true;
   bool isCreated = false;
-  bool isActive = false;
+  // Has heard Activated, and not Deactivated since.
+  bool isActivated = false;
   bool isStarted = false;
-  unsigned activationCount = 0;
+  unsigned deactivationCount = 0;
 };
 
 }  // namespace Engine

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <exception>
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <vector>
 
-#include "engine/base/log.h"
+#include "engine/base/attempt.h"
 #include "engine/objects/ref.h"
 
 namespace Engine {
@@ -39,17 +39,13 @@ class Event {
   void Raise(Args... args) const {
     std::shared_ptr<const Entries> snapshot = entries;
     if (!snapshot) return;
-    for (const Entry& entry : *snapshot) {
-      if (!*entry.life) continue;
-      try {
-        entry.handler(args...);
-      } catch (const std::exception& failure) {
-        Log::Error("[Event] A handler failed: {}", failure.what());
-      }
-    }
+    for (const Entry& entry : *snapshot)
+      if (*entry.life) Attempt("Event", "A handler", [&] { entry.handler(args...); });
   }
 
-  bool HasHandlers() const { return entries && !entries->empty(); }
+  bool HasHandlers() const {
+    return entries && std::ranges::any_of(*entries, [](const Entry& entry) { return *entry.life; });
+  }
 
  private:
   struct Entry {

@@ -4,17 +4,26 @@
 
 namespace Engine {
 
+namespace {
+// A thing squeezed flat has no inside to name a point in.
+Vec3 Divided(Vec3 value, Vec3 scale) {
+  auto divide = [](float part, float by) { return by == 0 ? 0 : part / by; };
+  return {divide(value.x, scale.x), divide(value.y, scale.y), divide(value.z, scale.z)};
+}
+}  // namespace
+
 void Component::SetEnabled(bool enabled) {
   isEnabled = enabled;
   UpdateActivity();
 }
 
+bool Component::IsActive() const { return isEnabled && object->IsActive(); }
+
 void Component::UpdateActivity() {
-  bool shouldBeActive = isCreated && isEnabled && IsAlive() && object->IsActive();
-  if (shouldBeActive == isActive) return;
-  isActive = shouldBeActive;
-  if (isActive) ++activationCount;
-  World::Guarded(*this, isActive ? &Component::Activated : &Component::Deactivated);
+  if (isActivated == (isCreated && IsActive())) return;
+  isActivated = !isActivated;
+  if (!isActivated) ++deactivationCount;
+  World::Guarded(*this, isActivated ? &Component::Activated : &Component::Deactivated);
 }
 
 void Object::Attach(std::unique_ptr<Component> component, unsigned callbacks) {
@@ -46,17 +55,23 @@ void Object::SetParent(Object* newParent, bool keepsWorldPose) {
       Log::Error("[Object] {} can't be put below itself", name);
       return;
     }
+  if (!IsAlive()) return;
+  // What is put below a thing that has ended ends with it.
+  if (newParent && !newParent->IsAlive()) return Destroy();
   Vec3 position = Position();
   Quat rotation = Rotation();
+  Vec3 scale = Scale();
   // What is taken out from under a survivor goes on surviving.
   if (!newParent) survives = Survives();
   LeaveParent();
   parent = newParent;
   if (parent) parent->children.push_back(this);
-  if (keepsWorldPose)
+  if (keepsWorldPose) {
+    localScale = parent ? Divided(scale, parent->Scale()) : scale;
     SetPose(position, rotation);
-  else
+  } else {
     PoseChanged();
+  }
   UpdateActivity();
 }
 
@@ -132,6 +147,8 @@ Vec3 Object::Position() const { return parent ? parent->PointToWorld(localPositi
 
 Quat Object::Rotation() const { return parent ? parent->Rotation() * localRotation : localRotation; }
 
+Vec3 Object::Scale() const { return parent ? parent->Scale() * localScale : localScale; }
+
 void Object::SetPosition(Vec3 position) { SetLocalPosition(parent ? parent->PointToLocal(position) : position); }
 
 void Object::SetRotation(Quat rotation) {
@@ -160,15 +177,13 @@ Vec3 Object::PointToWorld(Vec3 local) const {
 
 Vec3 Object::PointToLocal(Vec3 point) const {
   if (parent) point = parent->PointToLocal(point);
-  Vec3 turned = glm::inverse(localRotation) * (point - localPosition);
-  // A thing squeezed flat has no inside to name a point in.
-  auto divide = [](float value, float scale) { return scale == 0 ? 0 : value / scale; };
-  return {divide(turned.x, localScale.x), divide(turned.y, localScale.y), divide(turned.z, localScale.z)};
+  return Divided(glm::inverse(localRotation) * (point - localPosition), localScale);
 }
 
 void Object::PoseChanged() {
-  for (Component* listener : moveListeners) listener->Moved();
-  for (Object* child : children) child->PoseChanged();
+  if (!IsAlive()) return;
+  for (size_t i = 0; i < moveListeners.size(); ++i) moveListeners[i]->Moved();
+  for (size_t i = 0; i < children.size(); ++i) children[i]->PoseChanged();
 }
 
 }  // namespace Engine

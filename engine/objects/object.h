@@ -40,6 +40,7 @@ class Object final : public Living {
   Object* Parent() const { return parent; }
   const std::vector<Object*>& Children() const { return children; }
   Object* FindChild(std::string_view childName) const;
+  // Keeps place, turn and size in the world, or those within the parent.
   void SetParent(Object* newParent, bool keepsWorldPose = true);
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
@@ -65,6 +66,8 @@ class Object final : public Living {
   // The pose in the world.
   Vec3 Position() const;
   Quat Rotation() const;
+  // Along its own axes: exact unless a turned thing hangs below one that is stretched.
+  Vec3 Scale() const;
   void SetPosition(Vec3 position);
   void SetRotation(Quat rotation);
   void SetPose(Vec3 position, Quat rotation);

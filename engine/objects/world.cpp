@@ -11,12 +11,16 @@ constexpr float LongestFrame = 0.1f;
 World::World() { current = this; }
 
 World::~World() {
-  if (!isQuitting) Quit();
+  Quit();
   takesNoObjects = true;
   for (const auto& object : objects)
     if (object->IsAlive()) object->Destroy();
   RunDestruction();
-  while (!servicesInOrder.empty()) servicesInOrder.pop_back();
+  while (!serviceOrder.empty()) {
+    const size_t slot = serviceOrder.back();
+    serviceOrder.pop_back();
+    services[slot].reset();
+  }
   if (current == this) current = nullptr;
 }
 
@@ -34,8 +38,7 @@ Object& World::Create(std::string name, Object* parent, const Template& build) {
   object.id = ++lastId;
   object.name = std::move(name);
   object.world = this;
-  if (takesNoObjects) {
-    // The scene is being destroyed: the caller gets an object that has already ended.
+  if (takesNoObjects || (parent && !parent->IsAlive())) {
     object.MarkDestroyed();
     hasDestroyed = true;
   } else if (parent) {
@@ -44,7 +47,13 @@ Object& World::Create(std::string name, Object* parent, const Template& build) {
   }
   if (build) {
     ++buildDepth;
-    build(object);
+    try {
+      build(object);
+    } catch (...) {
+      --buildDepth;
+      object.Destroy();
+      throw;
+    }
     if (--buildDepth == 0) FinishBuilding();
   }
   return object;
@@ -76,11 +85,7 @@ void World::FinishBuilding() {
 }
 
 void World::Guarded(Component& component, void (Component::*callback)()) {
-  try {
-    (component.*callback)();
-  } catch (const std::exception& failure) {
-    Log::Error("[World] {} failed: {}", component.GetObject().name, failure.what());
-  }
+  Attempt("World", component.GetObject().name, [&] { (component.*callback)(); });
 }
 
 Object* World::FindByTag(std::string_view tag) const {
@@ -114,9 +119,12 @@ void World::ChangeScene() {
 
 void World::DestroySceneObjects() {
   takesNoObjects = true;
-  for (size_t i = 0; i < objects.size(); ++i)
-    if (objects[i]->IsAlive() && !objects[i]->Survives()) objects[i]->Destroy();
-  RunDestruction();
+  // One after another, so that each can still hand something to a survivor as it ends.
+  auto belongsToScene = [](const auto& object) { return object->IsAlive() && !object->Survives(); };
+  for (auto next = objects.end(); (next = std::ranges::find_if(objects, belongsToScene)) != objects.end();) {
+    (*next)->Destroy();
+    RunDestruction();
+  }
   takesNoObjects = false;
 }
 
@@ -149,18 +157,17 @@ void World::RunFrame(float seconds) {
   RunDestruction();
   Run(Phase::Layout);
   Run(Phase::Drawing);
-  if (!nextScene.empty()) ChangeScene();
+  if (IsLoading() && !isQuitting) ChangeScene();
 }
 
 void World::RunStarted() {
   std::vector<Component*> waiting = std::exchange(toStart, {});
-  for (size_t i = 0; i < waiting.size(); ++i) {
-    Component& component = *waiting[i];
-    if (component.IsActive()) {
-      component.isStarted = true;
-      Guarded(component, &Component::Started);
-    } else if (component.IsAlive()) {
-      toStart.push_back(&component);
+  for (Component* component : waiting) {
+    if (component->IsActive()) {
+      component->isStarted = true;
+      Guarded(*component, &Component::Started);
+    } else if (component->IsAlive()) {
+      toStart.push_back(component);
     }
   }
 }
@@ -178,35 +185,36 @@ void World::RunAll(const std::vector<Component*>& components, void (Component::*
   // Callbacks may add to the list; the newcomers have not started and wait for the next frame.
   for (size_t i = 0; i < components.size(); ++i) {
     Component& component = *components[i];
-    if (component.isActive && component.isStarted && component.IsAlive()) Guarded(component, callback);
+    if (component.isActivated && component.isStarted && component.IsAlive()) Guarded(component, callback);
   }
 }
 
 void World::RunDestruction() {
   // Callbacks may destroy further objects, so this goes on until none is left.
   while (std::exchange(hasDestroyed, false)) {
-    Run(Phase::Destruction);
     std::vector<std::unique_ptr<Object>> destroyed;
     for (auto& object : objects)
       if (!object->IsAlive()) destroyed.push_back(std::move(object));
     std::erase(objects, nullptr);
+    // Only now: what this destroys has its turn, and its own phase, the next time round.
+    Run(Phase::Destruction);
 
     auto forgets = [](std::vector<Component*>& list) {
       std::erase_if(list, [](Component* component) { return !component->IsAlive(); });
     };
     for (auto* list : {&withPhysicsStep, &withFrame, &withLateFrame, &toStart, &building}) forgets(*list);
 
+    // By index: an object may still be given components while it ends.
     for (const auto& object : destroyed)
-      for (const auto& component : object->components) component->UpdateActivity();
+      for (size_t i = 0; i < object->components.size(); ++i) object->components[i]->UpdateActivity();
     for (const auto& object : destroyed)
-      for (const auto& component : object->components)
-        if (component->isCreated) Guarded(*component, &Component::Destroyed);
+      for (size_t i = 0; i < object->components.size(); ++i)
+        if (object->components[i]->isCreated) Guarded(*object->components[i], &Component::Destroyed);
   }
 }
 
 void World::Quit() {
-  isQuitting = true;
-  OnQuitting.Raise();
+  if (!std::exchange(isQuitting, true)) OnQuitting.Raise();
 }
 
 }  // namespace Engine

@@ -32,6 +32,7 @@ class World {
   // Makes an object. Everything that `build` adds is built before the first callback, and has been created and
   // activated when this returns, unless it is part of something larger that is still being built.
   using Template = std::function<void(Object&)>;
+  // What is made while a scene is being destroyed, or below something destroyed, has ended already.
   Object& Create(std::string name, Object* parent = nullptr, const Template& build = {});
 
   // The first active component of this type or one derived from it, in the order of building.
@@ -88,7 +89,8 @@ class World {
   static void Guarded(Component& component, void (Component::*callback)());
 
   std::vector<std::shared_ptr<void>> services;
-  std::vector<std::shared_ptr<void>> servicesInOrder;
+  // Slots in the order in which their services were made: a later one may need an earlier one until its end.
+  std::vector<size_t> serviceOrder;
   std::array<std::vector<std::function<void()>>, static_cast<size_t>(Phase::Count)> work;
 
   std::vector<std::unique_ptr<Object>> objects;
@@ -112,9 +114,9 @@ class World {
 template <class T>
 T* World::Find() const {
   for (const auto& object : objects) {
-    if (!object->IsAlive()) continue;
+    if (!object->IsActive()) continue;
     for (const auto& component : object->components)
-      if (component->IsActive())
+      if (component->isEnabled)
         if (auto* match = dynamic_cast<T*>(component.get())) return match;
   }
   return nullptr;
@@ -124,10 +126,10 @@ template <class T>
 std::vector<T*> World::FindAll(bool includesInactive) const {
   std::vector<T*> found;
   for (const auto& object : objects) {
-    if (!object->IsAlive()) continue;
+    if (includesInactive ? !object->IsAlive() : !object->IsActive()) continue;
     for (const auto& component : object->components)
-      if (auto* match = dynamic_cast<T*>(component.get()); match && (includesInactive || component->IsActive()))
-        found.push_back(match);
+      if (includesInactive || component->isEnabled)
+        if (auto* match = dynamic_cast<T*>(component.get())) found.push_back(match);
   }
   return found;
 }
@@ -137,9 +139,10 @@ T& World::Service() {
   static const size_t slot = NextServiceSlot();
   if (slot >= services.size()) services.resize(slot + 1);
   if (!services[slot]) {
+    // Its constructor may make others.
     auto service = std::make_shared<T>(*this);
-    services[slot] = service;
-    servicesInOrder.push_back(service);
+    services[slot] = std::move(service);
+    serviceOrder.push_back(slot);
   }
   return *static_cast<T*>(services[slot].get());
 }

@@ -93,6 +93,7 @@ void Physics::Step() {
     }
   room->space.stepSimulation(StepSeconds, 0);
   CarryObjects();
+  if (!room) return;
   for (const Meeting& meeting : FindMeetings()) Tell(meeting);
 }
 
@@ -102,9 +103,10 @@ void Physics::RemoveDestroyed() {
     if (!colliders[i]->IsAlive()) colliders[i]->TakeOutOfRoom();
 }
 
+// Whoever hears of the movement may take bodies out of the room.
 void Physics::CarryObjects() {
-  for (BoxCollider* collider : colliders) {
-    Body* body = MovableBody(collider);
+  for (size_t i = 0; i < colliders.size(); ++i) {
+    Body* body = MovableBody(colliders[i]);
     if (!body || !body->solid->isActive()) continue;
     body->LimitSpin();
     const btTransform& pose = body->solid->getWorldTransform();

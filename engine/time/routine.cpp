@@ -5,14 +5,17 @@ namespace Engine {
 struct RoutineState {
   Routine::Coroutine coroutine;
   Ref<Component> owner;
-  unsigned activation = 0;
+  // Of the owner, when this began.
+  unsigned deactivations = 0;
   Wait wait{};
   std::uint64_t waitsSince = 0;
   bool isResuming = false;
   bool isOver = false;
   RoutineHandle part;
 
-  bool MayGoOn() const { return owner && owner->IsActive() && owner->ActivationCount() == activation; }
+  bool GoesOn() const {
+    return !isOver && owner && owner->IsActive() && owner->DeactivationCount() == deactivations;
+  }
 
   void End() {
     isOver = true;
@@ -20,13 +23,16 @@ struct RoutineState {
     if (isResuming || !coroutine) return;
     part.Stop();
     std::exchange(coroutine, nullptr).destroy();
+    // Two routines may have waited for each other's handles.
+    part = {};
+    wait = {};
   }
 
   void Resume() {
     isResuming = true;
     coroutine.resume();
     isResuming = false;
-    if (isOver || coroutine.done() || !MayGoOn()) End();
+    if (coroutine.done() || !GoesOn()) End();
   }
 };
 
@@ -84,21 +90,27 @@ class Scheduler {
   bool IsReady(const RoutineState& state) const {
     const Wait& wait = state.wait;
     if (wait.what == Wait::For::Routine) return !wait.routine.IsRunning();
-    if (wait.what == Wait::For::Step) return true;
-    if (wait.what == Wait::For::EndOfFrame) return !state.isResuming;
+    if (wait.what == Wait::For::Step || wait.what == Wait::For::EndOfFrame) return true;
     if (state.waitsSince >= world.FrameNumber()) return false;
     switch (wait.what) {
       case Wait::For::Time: return world.GameClock().now >= wait.seconds;
       case Wait::For::RealTime: return world.RealClock().now >= wait.seconds;
-      case Wait::For::Condition: return wait.condition();
+      case Wait::For::Condition: return IsMet(wait.condition);
       default: return true;
     }
+  }
+
+  // One that can't be asked is met: nobody waits for ever. A copy, because it may stop the routine that asks.
+  static bool IsMet(std::function<bool()> condition) {
+    bool isMet = true;
+    Attempt("Routine", "A condition", [&] { isMet = condition(); });
+    return isMet;
   }
 
   // Ends the routines whose owner is gone or was deactivated.
   void Sweep() {
     for (size_t i = 0; i < states.size(); ++i)
-      if (!states[i]->isOver && !states[i]->isResuming && !states[i]->MayGoOn()) states[i]->End();
+      if (!states[i]->isResuming && !states[i]->GoesOn()) states[i]->End();
     std::erase_if(states, [](const auto& state) { return state->isOver && !state->coroutine; });
   }
 
@@ -110,7 +122,7 @@ class Scheduler {
     for (const auto& state : states)
       if (!state->isOver && isItsPhase(state->wait.what)) waiting.push_back(state);
     for (const auto& state : waiting)
-      if (!state->isOver && !state->isResuming && IsReady(*state)) state->Resume();
+      if (state->GoesOn() && IsReady(*state)) state->Resume();
     WakeFollowers();
   }
 
@@ -120,11 +132,8 @@ class Scheduler {
       goesOn = false;
       for (size_t i = 0; i < states.size(); ++i) {
         std::shared_ptr<RoutineState> state = states[i];
-        if (state->isOver || state->isResuming || state->wait.what != Wait::For::Routine || !IsReady(*state)) continue;
-        if (state->MayGoOn())
-          state->Resume();
-        else
-          state->End();
+        if (!state->GoesOn() || state->wait.what != Wait::For::Routine || !IsReady(*state)) continue;
+        state->Resume();
         goesOn = true;
       }
     }
@@ -147,12 +156,7 @@ class Scheduler {
   }
 
   static void Run(const DelayedCall& call) {
-    if (!*call.life) return;
-    try {
-      call.function();
-    } catch (const std::exception& failure) {
-      Log::Error("[Routine] A delayed call failed: {}", failure.what());
-    }
+    if (*call.life) Attempt("Routine", "A delayed call", call.function);
   }
 
   World& world;
@@ -165,25 +169,26 @@ Scheduler& TheScheduler() { return World::Current().Service<Scheduler>(); }
 
 }  // namespace
 
-bool RoutineHandle::IsRunning() const { return state && !state->isOver && state->MayGoOn(); }
+bool RoutineHandle::IsRunning() const { return state && state->GoesOn(); }
 
 void RoutineHandle::Stop() {
   if (state && !state->isOver) state->End();
 }
 
+// One that was stopped meanwhile always pauses, to be ended.
+bool Routine::Pause::await_ready() const {
+  return wait.what == Wait::For::Routine && !wait.routine.IsRunning() && state->GoesOn();
+}
+
 void Routine::Pause::await_suspend(Coroutine) const { TheScheduler().Begin(*state, wait); }
 
 void Routine::promise_type::unhandled_exception() {
-  try {
-    throw;
-  } catch (const std::exception& failure) {
-    Log::Error("[Routine] A routine of {} failed: {}", state->owner ? state->owner->GetObject().name : "?",
-               failure.what());
-  }
+  const std::string owner = state->owner ? state->owner->GetObject().name : "nobody";
+  Attempt("Routine", "A routine of " + owner, [] { throw; });
 }
 
 Routine::Pause Routine::promise_type::await_transform(Routine part) {
-  state->part = StartRoutine(state->owner.Get(), std::move(part));
+  if (state->GoesOn()) state->part = StartRoutine(state->owner.Get(), std::move(part));
   return {state, Finished(state->part)};
 }
 
@@ -197,7 +202,7 @@ RoutineHandle StartRoutine(Component* owner, Routine routine) {
   state->coroutine = std::exchange(routine.coroutine, nullptr);
   state->coroutine.promise().state = state.get();
   state->owner = owner;
-  state->activation = owner->ActivationCount();
+  state->deactivations = owner->DeactivationCount();
   TheScheduler().Add(state);
   state->Resume();
   return RoutineHandle(state);

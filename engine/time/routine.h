@@ -1,7 +1,6 @@
 #pragma once
 
 #include <coroutine>
-#include <exception>
 #include <functional>
 #include <memory>
 
@@ -67,7 +66,7 @@ class Routine {
   struct Pause {
     RoutineState* state;
     Wait wait;
-    bool await_ready() const { return wait.what == Wait::For::Routine && !wait.routine.IsRunning(); }
+    bool await_ready() const;
     void await_suspend(Coroutine) const;
     void await_resume() const {}
   };

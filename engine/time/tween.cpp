@@ -50,9 +50,13 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
   void MoveTo(double to) {
     double from = std::exchange(time, to);
-    if (to < delay || isOver) return;
-    if (!std::exchange(hasBegun, true) && begin) begin();
-    Show(to - delay);
+    if (to < delay || isOver || IsGone()) return;
+    const bool isShown = Attempt("Tween", "A step", [&] {
+      if (!std::exchange(hasBegun, true) && begin) begin();
+      Show(to - delay);
+    });
+    // Whoever waits for it must not wait for ever.
+    if (!isShown) return Kill();
     if (!steps.empty()) MoveSteps(from - delay, to - delay);
     if (to >= Length()) End(onComplete);
   }
@@ -66,7 +70,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
       goesBack ? StepsBackward(seconds - inRound) : StepsForward(inRound);
       bool isLast = repeats != Endless && round + 1 >= repeats;
       if (inRound < seconds || isLast) return;
-      if (loop == Loop::FromTheStart) Rewind();
+      if (loop == Loop::FromTheStart) StepsBackward(0);
+      if (loop == Loop::FromTheStart || goesBack) Rewind();
     }
   }
 
@@ -75,13 +80,20 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     for (size_t i = 0; i < steps.size() && !isOver; ++i) {
       if (steps[i].at > to) continue;
       if (steps[i].tween) steps[i].tween->MoveTo(std::min(to - steps[i].at, steps[i].tween->Length()));
-      if (steps[i].callback && !std::exchange(steps[i].isPast, true)) steps[i].callback();
+      if (!std::exchange(steps[i].isPast, true)) Call(steps[i].callback);
     }
   }
 
   void StepsBackward(double to) {
     for (size_t i = steps.size(); i-- > 0;)
-      if (steps[i].tween) steps[i].tween->Show(std::max(0.0, to - steps[i].at - steps[i].tween->delay));
+      if (steps[i].tween) steps[i].tween->ShowAgain(std::max(0.0, to - steps[i].at - steps[i].tween->delay));
+  }
+
+  // A moment that has been played already.
+  void ShowAgain(double elapsed) {
+    if (!hasBegun || IsGone()) return;
+    Show(elapsed);
+    StepsBackward(WayAt(elapsed) * seconds);
   }
 
   void Rewind() {
@@ -94,17 +106,17 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     }
   }
 
-  void End(std::function<void()> callback) {
-    if (std::exchange(isOver, true)) return;
-    if (!callback) return;
-    try {
-      callback();
-    } catch (const std::exception& failure) {
-      Log::Error("[Tween] A callback failed: {}", failure.what());
-    }
+  void End(const std::function<void()>& callback) {
+    if (!std::exchange(isOver, true)) Call(callback);
+  }
+
+  // A copy, because callbacks may be replaced while they run.
+  static void Call(std::function<void()> callback) {
+    if (callback) Attempt("Tween", "A callback", callback);
   }
 
   void Kill() {
+    if (isOver) return;
     for (size_t i = 0; i < steps.size(); ++i)
       if (steps[i].tween) steps[i].tween->Kill();
     End(onKill);
@@ -116,8 +128,10 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
                        [thing](const TweenStep& step) { return step.tween && step.tween->IsOn(thing); });
   }
 
+  bool IsGone() const { return life && !*life; }
+
   bool HasLostItsTarget() const {
-    if (life && !*life) return true;
+    if (IsGone()) return true;
     return std::any_of(steps.begin(), steps.end(),
                        [](const TweenStep& step) { return step.tween && step.tween->HasLostItsTarget(); });
   }
@@ -167,6 +181,7 @@ std::shared_ptr<TweenState> NewState(Living* target) {
   auto state = std::make_shared<TweenState>();
   state->target = target;
   if (target) state->life = target->Life();
+  state->isOver = state->IsGone();
   TheTweens().Add(state);
   return state;
 }
@@ -217,7 +232,7 @@ void Tween::Resume() {
   if (state) state->isPaused = false;
 }
 void Tween::Kill() {
-  if (state && !state->isOver) state->Kill();
+  if (state) state->Kill();
 }
 void Tween::Complete() {
   // An endless one has no end to jump to.
@@ -225,7 +240,6 @@ void Tween::Complete() {
   state->repeats == Endless ? state->Kill() : state->MoveTo(state->Length());
 }
 
-Sequence::Sequence() : Sequence(nullptr) {}
 Sequence::Sequence(Living* target) : Tween(NewState(target)) { state->ease = Ease::Linear; }
 
 Sequence& Sequence::Add(float at, Tween tween, std::function<void()> callback) {
@@ -258,11 +272,13 @@ Sequence& Sequence::InsertCall(float seconds, std::function<void()> callback) {
 }
 
 void KillTweens(const Living* target) {
+  if (!target) return;
   TheTweens().ForEach([target](TweenState& state) {
     if (state.IsOn(target)) state.Kill();
   });
 }
 void CompleteTweens(const Living* target) {
+  if (!target) return;
   TheTweens().ForEach([target](TweenState& state) {
     if (state.IsOn(target)) Tween(state.shared_from_this()).Complete();
   });

@@ -12,7 +12,7 @@
 //   MoveTo(object, {0, 2, 0}, 0.3f).With(Ease::OutBack).After(0.1f).OnComplete([] { ... });
 //
 // A tween takes its first step in the next tween phase and ends exactly on its end value. It runs on game time,
-// also while its target is inactive, and dies with its target.
+// also while its target is inactive, and dies with its target. On a target that has ended it never begins.
 namespace Engine {
 
 enum class Loop { FromTheStart, BackAndForth };
@@ -51,7 +51,7 @@ class Tween {
 // Tweens one after another or side by side. What was put in no longer runs by itself.
 class Sequence : public Tween {
  public:
-  Sequence();
+  // Dies with its target and with that of any of its steps.
   explicit Sequence(Living* target);
   Sequence& Append(Tween tween);
   // Starts together with the step added last.

@@ -108,7 +108,9 @@ const std::vector<Quad>& Interface::Quads() {
 Widget* Interface::TargetAt(Vec2 screen) {
   const std::vector<Item>& shown = Items();
   for (auto item = shown.rbegin(); item != shown.rend(); ++item)
-    if (item->takesPointer && item->widget->IsPointerTarget() && item->widget->Contains(screen)) return item->widget;
+    if (item->takesPointer && item->widget->IsAlive() && item->widget->IsPointerTarget() &&
+        item->widget->Contains(screen))
+      return item->widget;
   return nullptr;
 }
 

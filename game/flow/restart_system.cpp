@@ -47,7 +47,8 @@ void RestartSystem::HandleReleased() {
 }
 
 Routine RestartSystem::Hold() {
-  for (float held = 0; CanRestart(); held += World::Current().GameClock().delta) {
+  // In real time, as the pause menu names the key too.
+  for (float held = 0; CanRestart(); held += World::Current().RealClock().delta) {
     if (held >= holdDuration) {
       TriggerRestart();
       break;

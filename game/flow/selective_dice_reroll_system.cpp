@@ -37,6 +37,11 @@ void ShowMarked(DiceInstanceData& dice, bool isMarked) {
   if (isMarked) animation.PlayScale({{Vec3(PopScale), 0.1f, Ease::OutBack}, {Vec3(1), 0.15f, Ease::InOutQuad}});
 }
 
+// From the sides that lie up: marking dice has taken all choices back.
+void ChooseFacesAgain() {
+  if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->EnableSelection(true);
+}
+
 }  // namespace
 
 int SelectiveDiceRerollSystem::TotalDiceCount() const { return static_cast<int>(AllDice().size()); }
@@ -90,6 +95,7 @@ bool SelectiveDiceRerollSystem::ConfirmReroll() {
   if (reroll && reroll->RequestSelectiveReroll(dice)) return true;
   Log::Warning("[SelectiveDiceRerollSystem] Selective reroll failed!");
   Play(&SoundManager::PlayErrorSound);
+  ChooseFacesAgain();
   return false;
 }
 
@@ -97,6 +103,7 @@ void SelectiveDiceRerollSystem::CancelSelection() {
   if (!IsInSelectionMode()) return;
   Leave();
   Play(&SoundManager::PlayMenuButtonClickSound);
+  ChooseFacesAgain();
 }
 
 void SelectiveDiceRerollSystem::Leave() {

@@ -1,15 +1,17 @@
 #include "game/scenes/table_scene.h"
 
 #include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
 #include "game/dice/table.h"
 #include "game/flow/run_systems.h"
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/particle_effect_manager.h"
 #include "game/scenes/room.h"
 #include "game/ui/feed/effect_activation_logger.h"
-#include "game/ui/game_over/game_over_ui.h"
 #include "game/ui/pause/pause_menu_ui.h"
 #include "game/ui/pause/restart_ui.h"
+#include "game/ui/run_end/game_over_ui.h"
+#include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
 #include "game/ui/table/table_displays.h"
 #include "game/ui/tooltips/dice_tooltips.h"
@@ -33,6 +35,9 @@ void BuildTableScene() {
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
+  BuildRunCompleted(canvas);
+  canvas.SetOpacity(0);
+  Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }
 
 }  // namespace DiceGame

@@ -36,10 +36,17 @@ Color EdgeOf(NotificationType type) {
   return Look::PanelEdge;
 }
 
-// The small line names the face and, where the large one is a value, what it is for.
+// The large line: the amount, or the whole description where that tells it anyway, like "+$3 (1 match)".
+const std::string& News(const FaceNotice& notice) {
+  const bool tellsAll = notice.value.empty() || notice.description.find('+') != std::string::npos;
+  return tellsAll ? notice.description : notice.value;
+}
+
+// The small line: the face, and what a mere amount is for.
 std::string Heading(const FaceNotice& notice) {
-  const bool saysMore = !notice.value.empty() && !notice.description.empty() && notice.description != notice.faceName;
-  return saysMore ? notice.faceName + ": " + notice.description : notice.faceName;
+  const std::string& description = notice.description;
+  const bool saysMore = !description.empty() && description != notice.faceName && description != News(notice);
+  return saysMore ? notice.faceName + ": " + description : notice.faceName;
 }
 
 }  // namespace
@@ -69,8 +76,7 @@ void EffectActivationNotificationUI::AddTexts(Widget& card) {
   texts.SetPreferredSize({TextWidth, 0});
   if (std::string heading = Heading(notice); !heading.empty())
     AddWidget<Label>(texts, "Heading", Place{}, heading, TextStyle{.size = 23}, Look::QuietText).SetWraps(true);
-  const std::string& news = notice.value.empty() ? notice.description : notice.value;
-  AddWidget<Label>(texts, "News", Place{}, news, TextStyle{.font = Font::Display, .size = 28}, Look::Coins)
+  AddWidget<Label>(texts, "News", Place{}, News(notice), TextStyle{.font = Font::Display, .size = 28}, Look::Coins)
       .SetWraps(true);
   countText = &AddWidget<Label>(card, "CountText", Place::At({1, 1}, {-14, -10}, {60, 32}), "",
                                 TextStyle{.font = Font::Display, .size = 26, .align = Align::Right});

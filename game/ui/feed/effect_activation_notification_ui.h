@@ -12,7 +12,7 @@ class EffectActivationNotificationUI final : public Engine::Component {
  public:
   // Seconds.
   float slideInDuration = 0.4f;
-  float displayDuration = 2;
+  float displayDuration = 1.5f;
   float slideOutDuration = 0.25f;
   // Parts of the card's size: where the pop-in starts, and how far it overshoots.
   float startScale = 0.3f;

@@ -7,6 +7,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/scene_loader.h"
+#include "game/presentation/sound_manager.h"
 
 namespace DiceGame {
 
@@ -30,8 +31,8 @@ SpriteRef SideShade() {
 }
 
 void AddTitle(Widget& menu) {
-  Image& shark =
-      AddWidget<Image>(menu, "Shark", Place::At({0, 1}, {Margin + 5, -98}, {140, 155}), Icon("shark-jaws"), Look::Shark);
+  Image& shark = AddWidget<Image>(menu, "Shark", Place::At({0, 1}, {Margin + 5, -98}, {140, 155}), Icon("shark-jaws"),
+                                  Look::Shark);
   shark.SetPointerTarget(false);
   TextStyle title{.font = Font::Display, .size = 150};
   AddWidget<Label>(menu, "Title", Place::At({0, 1}, {Margin + 175, -90}, {800, 170}), "Vantelo", title).SetShadow(11);
@@ -56,7 +57,10 @@ void BuildMainMenu(Canvas& canvas) {
   AddTitle(canvas);
   Button& play =
       AddButton(canvas, "Play", Place::At({0, 1}, {Margin, -390}, {440, 92}), Look::ButtonKind::Brass, "Play");
-  play.OnClick.Subscribe(&play, [] { SceneLoader::LoadGameScene(); });
+  play.OnClick.Subscribe(&play, [] {
+    DiceGame::Play(&SoundManager::PlayMenuButtonClickSound);
+    SceneLoader::LoadGameScene();
+  });
   for (const Object* child : canvas.GetObject().Children())
     if (auto* widget = child->Get<Widget>(); widget && widget != &shade) Arrive(*widget, 0.05f);
 }

@@ -33,5 +33,16 @@ TEST(ViewTest, ARayThroughThePointOfAThingMeetsIt) {
   }
 }
 
+TEST(ViewTest, ANarrowWindowHidesNothingAtTheSides) {
+  View view = TableView();
+  Vec3 thing{5, 0.5f, -3};
+  float part = view.WorldToScreen(thing, Screen).x / Screen.x;
+  for (Vec2 narrow : {Vec2(800, 600), Vec2(700, 1100)}) {
+    Vec3 point = view.WorldToScreen(thing, narrow);
+    EXPECT_NEAR(point.x / narrow.x, part, 1e-4);
+    EXPECT_NEAR(glm::dot(view.ScreenRay(Vec2(point), narrow).direction, Normalized(thing - view.position)), 1, 1e-5);
+  }
+}
+
 }  // namespace
 }  // namespace Engine

@@ -28,6 +28,11 @@ struct Maker : Component {
   }
 };
 
+struct Heir : Component {
+  void Destroyed() override { inherited->SetParent(heir.Get()); }
+  Ref<Object> inherited, heir;
+};
+
 struct Boss : Single<Boss> {
   void Created() override { calls.push_back("boss created"); }
   void Activated() override { calls.push_back("boss activated"); }
@@ -91,14 +96,64 @@ TEST_F(WorldTest, SurvivorsAndWhatWasBelowThemOutliveAChangeOfScene) {
   Ref<Object> child = &world.Create("child", survivor.Get());
   Ref<Object> taken = &world.Create("taken", survivor.Get());
   Ref<Object> plain = &world.Create("plain");
+  Heir& giver = world.Create("giver").Add<Heir>();
+  Ref<Object> given = &world.Create("given");
+  giver.inherited = given;
+  giver.heir = survivor;
   taken->SetParent(nullptr);
   world.LoadScene("Room");
   Frame();
-  EXPECT_TRUE(survivor && child && taken);
+  EXPECT_TRUE(survivor && child && taken && given);
   EXPECT_FALSE(plain);
 }
 
-TEST_F(WorldTest, AParentsChangeKeepsThePlaceInTheWorld) {
+TEST_F(WorldTest, ComponentsFindEachOtherBeforeTheyAreCreated) {
+  struct Seeker : Component {
+    void Created() override {
+      for (auto* witness : World::Current().FindAll<Witness>()) calls.push_back("found " + witness->GetObject().name);
+    }
+  };
+  world.AddScene("Room", [this] {
+    world.Create("seeker").Add<Seeker>();
+    world.Create("off").Add<Witness>().GetObject().SetActive(false);
+    world.Create("disabled").Add<Witness>().SetEnabled(false);
+    world.Create("a").Add<Witness>();
+  });
+  world.LoadScene("Room");
+  EXPECT_EQ(Frame().front(), "found a");
+}
+
+TEST_F(WorldTest, WhatIsPutBelowADestroyedObjectEndsWithIt) {
+  Object& parent = world.Create("parent");
+  Ref<Object> moved = &world.Create("moved");
+  parent.Destroy();
+  moved->SetParent(&parent);
+  Ref<Object> made = &world.Create("made", &parent, [](Object& object) { object.Add<Witness>(); });
+  EXPECT_FALSE(moved || made);
+  EXPECT_EQ(Frame(), Calls{});
+}
+
+TEST_F(WorldTest, AnObjectThatCannotBeBuiltLeavesNothingBehind) {
+  auto fails = [](Object& object) {
+    object.Add<Witness>();
+    throw std::runtime_error("on purpose");
+  };
+  EXPECT_THROW(world.Create("faulty", nullptr, fails), std::runtime_error);
+  world.Create("next", nullptr, [](Object& object) { object.Add<Witness>(); });
+  EXPECT_EQ(calls, (Calls{"next created", "next activated"}));
+}
+
+TEST_F(WorldTest, QuittingIsToldOnceAndBuildsNoFurtherScene) {
+  Living listener;
+  world.OnQuitting.Subscribe(&listener, [] { calls.push_back("quitting"); });
+  world.AddScene("Room", [] { calls.push_back("built"); });
+  world.LoadScene("Room");
+  world.Quit();
+  world.Quit();
+  EXPECT_EQ(Frame(), Calls{"quitting"});
+}
+
+TEST_F(WorldTest, AParentsChangeKeepsPlaceAndSizeInTheWorld) {
   Object& parent = world.Create("parent");
   parent.SetPose({1, 2, 3}, FromEuler({0, 90, 0}));
   parent.SetLocalScale({2, 2, 2});
@@ -106,6 +161,7 @@ TEST_F(WorldTest, AParentsChangeKeepsThePlaceInTheWorld) {
   thing.SetPose({5, 5, 5}, FromEuler({30, 0, 0}));
   thing.SetParent(&parent);
   EXPECT_LT(glm::distance(thing.Position(), Vec3(5)), 0.0001f);
+  EXPECT_EQ(thing.Scale(), Vec3(1));
   EXPECT_LT(AngleBetween(thing.Rotation(), FromEuler({30, 0, 0})), 0.1f);
   EXPECT_LT(glm::distance(Vec3(thing.ToWorld() * Vec4(1, 0, 0, 1)), thing.PointToWorld({1, 0, 0})), 0.0001f);
 }

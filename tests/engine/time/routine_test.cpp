@@ -37,7 +37,20 @@ struct Worker : Component {
     co_await NextFrame();
     throw std::runtime_error("on purpose");
   }
+  Routine LosesItsOwner() {
+    GetObject().SetActive(false);
+    // Would never end if it went on: a part of an inactive owner is over at once.
+    while (log.size() < 100) {
+      log += "p";
+      co_await Steps("never");
+    }
+  }
   RoutineHandle self;
+};
+
+struct EarlyBird : Worker {
+  void Created() override { StartRoutine(this, Steps("a")); }
+  void Started() override { log += "s"; }
 };
 
 struct RoutineTest : testing::Test {
@@ -75,6 +88,30 @@ TEST_F(RoutineTest, DeactivatingEndsRoutinesForGood) {
   worker.GetObject().SetActive(true);
   EXPECT_FALSE(steps.IsRunning());
   EXPECT_EQ(Frames(5), "a0");
+}
+
+TEST_F(RoutineTest, ARoutineThatLosesItsOwnerEndsAtItsNextWait) {
+  EXPECT_FALSE(StartRoutine(&worker, worker.LosesItsOwner()).IsRunning());
+  EXPECT_EQ(Frames(2), "p");
+}
+
+TEST_F(RoutineTest, WhatBeganWhileTheSceneWasMadeGoesOnAfterStarted) {
+  EarlyBird& bird = world.Create("bird").Add<EarlyBird>();
+  Frames(1);
+  EXPECT_EQ(bird.log, "a0sa1");
+}
+
+TEST_F(RoutineTest, AConditionThatFailsEndsItsWait) {
+  struct Asks : Worker {
+    Routine Ask() {
+      co_await Until([]() -> bool { throw std::runtime_error("on purpose"); });
+      log += "on";
+    }
+  };
+  Asks& asks = world.Create("asks").Add<Asks>();
+  StartRoutine(&asks, asks.Ask());
+  Frames(1);
+  EXPECT_EQ(asks.log, "on");
 }
 
 TEST_F(RoutineTest, AFailingRoutineEndsAndItsFollowersGoOn) {
@@ -136,7 +173,7 @@ TEST_F(TweenTest, KillingLeavesTheValueAndCompletingMovesItToTheEnd) {
 }
 
 TEST_F(TweenTest, SequencesRunInOrderAndRepeat) {
-  Sequence sequence;
+  Sequence sequence(&thing);
   sequence.Append(To(1, 0.1f)).AppendCall([this] { told += "|"; }).AppendPause(0.1f).Append(To(0, 0.1f));
   sequence.Repeat(2).OnComplete([this] { told += "."; });
   Frames(6);
@@ -145,6 +182,35 @@ TEST_F(TweenTest, SequencesRunInOrderAndRepeat) {
   Frames(30);
   EXPECT_EQ(value, 0);
   EXPECT_EQ(told, "c|cc|c.");
+}
+
+TEST_F(TweenTest, ASequenceGoesBackAndForthAsOftenAsAsked) {
+  Sequence sequence(&thing);
+  sequence.AppendPause(0.1f).Append(To(1, 0.1f)).Repeat(4, Loop::BackAndForth);
+  std::string ways;
+  for (int quarter = 0; quarter < 8; ++quarter) {
+    Frames(5);
+    ways += value > 0.5f ? '1' : '0';
+  }
+  EXPECT_EQ(ways, "01000100") << "there, back, there, back";
+}
+
+TEST_F(TweenTest, WhatFailsEndsAloneAndIsNotWaitedForForEver) {
+  Tween faulty = Travel(&thing, 1, {}, [](float) { throw std::runtime_error("on purpose"); });
+  faulty.OnKill([this] { told += "k"; });
+  Sequence sequence(&thing);
+  sequence.AppendCall([] { throw std::runtime_error("on purpose"); }).Append(To(1, 0.1f));
+  Frames(10);
+  EXPECT_FALSE(faulty.IsRunning());
+  EXPECT_EQ(told, "kc");
+}
+
+TEST_F(TweenTest, KillingTheTweensOfNothingKillsNone) {
+  To(1, 0.1f);
+  Travel(nullptr, 0.1f, {}, [](float) {}).OnKill([this] { told += "k"; });
+  KillTweens(nullptr);
+  Frames(10);
+  EXPECT_EQ(told, "c");
 }
 
 TEST_F(TweenTest, BackAndForthEndsWhereItBegan) {

@@ -71,13 +71,15 @@ TEST_F(SelectiveReroll, EscapeLeavesTheChoiceAloneAndARefusalKeepsTheRoll) {
   run.Wait(0.1f);
   EXPECT_FALSE(reroll.IsInSelectionMode());
   EXPECT_EQ(pauses, 0);
+  EXPECT_EQ(selection.GetAllSelections().size(), dice.size()) << "what lies up counts, and shows it";
   Click(*dice[0]);
-  EXPECT_TRUE(selection.IsDiceSelected(*dice[0])) << "clicks choose faces again";
+  EXPECT_FALSE(selection.IsDiceSelected(*dice[0])) << "clicks choose faces again";
 
   CurrencySystem::Instance()->SpendPips(1);
   reroll.BeginSelectionMode();
   EXPECT_FALSE(reroll.ConfirmReroll());
   EXPECT_EQ(run.State(), SelectingFace);
+  EXPECT_EQ(selection.GetAllSelections().size(), dice.size());
   EXPECT_EQ(CurrencySystem::Instance()->GetCurrentPips(), 1);
 }
 

@@ -39,7 +39,7 @@ TEST_F(Feed, WhatHappensAgainIsCountedAndTheSixthCardSendsTheFirstAway) {
 TEST_F(Feed, AlwaysDrains) {
   EXPECT_FALSE(IsBusy());
   Tell("A");
-  Wait(2.5f);
+  Wait(2);
   EXPECT_TRUE(IsBusy());
   Wait(0.3f);
   EXPECT_FALSE(IsBusy());

@@ -1,0 +1,89 @@
+#include "game/ui/run_end/end_screen.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/turn_state.h"
+#include "game/ui/screen_orders.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units: where everything beside the shark begins, from the middle, and how wide it may be.
+constexpr float TextLeft = -60;
+constexpr float TextWidth = 960;
+constexpr Vec2 ButtonSize{360, 104};
+
+Place Line(float up, Vec2 size, float right = 0) {
+  return {Vec2(0.5f), Vec2(0.5f), {0, 0.5f}, {TextLeft + right, up}, size};
+}
+
+}  // namespace
+
+void EndScreen::Build(const std::string& title, Color sharkColor) {
+  panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
+  panel->SetOrder(ScreenOrder::RunEnd);
+  content = &AddWidget(*panel, "Content", Place::Fill());
+  loanSharkSprite = &AddWidget<Image>(*content, "Loan Shark", Place::At({0.5f, 0}, {-470, -40}, {900, 900}),
+                                      Icon("shark-jaws"), sharkColor);
+  loanSharkSprite->SetPointerTarget(false);
+  Label& heading = AddWidget<Label>(*content, "Title", Line(200, {TextWidth, 170}), title,
+                                    TextStyle{.font = Font::Display, .size = 150});
+  heading.SetShadow(11);
+  heading.SetShrinks(true);
+  SetShown(*panel, false, 0);
+}
+
+Label& EndScreen::AddText(float height, TextStyle style, Color color) {
+  texts.push_back(
+      &AddWidget<Label>(*content, "Text", Line(nextText - height / 2, {TextWidth, height}), "", style, color));
+  nextText -= height + 20;
+  return *texts.back();
+}
+
+Button& EndScreen::AddButton(const std::string& text, Look::ButtonKind kind, std::function<void()> handler) {
+  Button& button = Engine::AddButton(*content, text, Line(-170, ButtonSize, nextButton), kind, text, 44);
+  nextButton += ButtonSize.x + 30;
+  button.OnClick.Subscribe(this, [handler = std::move(handler)] {
+    Play(&SoundManager::PlayMenuButtonClickSound);
+    handler();
+  });
+  return button;
+}
+
+bool EndScreen::Show() {
+  if (std::exchange(isShowing, true)) return false;
+  SetShown(*panel, true, fadeInDuration);
+  Arrive();
+  if (auto* turn = TurnState::Instance()) turn->SetInputBlocked(true);
+  return true;
+}
+
+void EndScreen::Hide() {
+  if (!std::exchange(isShowing, false)) return;
+  SetShown(*panel, false, fadeInDuration);
+  if (auto* turn = TurnState::Instance()) turn->SetInputBlocked(false);
+}
+
+// The buttons work from the first moment on; the rest takes its time.
+void EndScreen::Arrive() {
+  content->GetObject().SetLocalScale(Vec3(panelScaleBounce));
+  ScaleTo(content->GetObject(), Vec3(1), panelScaleDuration).With(Ease::OutCubic).InRealTime();
+
+  const Vec2 rest = loanSharkSprite->AnchoredPosition();
+  loanSharkSprite->SetAnchoredPosition(rest - Vec2(0, sharkSlideDistance));
+  SlideTo(*loanSharkSprite, rest, sharkEntranceDuration).With(Ease::OutCubic).InRealTime();
+
+  float delay = fadeInDuration;
+  for (Label* text : texts) {
+    text->SetOpacity(0);
+    FadeTo(*text, 1, 0.3f).After(delay += elementStaggerDelay).With(Ease::Linear).InRealTime();
+  }
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/sprites/look.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+
+namespace DiceGame {
+
+// What all ends of a run share: the shark comes up, the news appear beside him one after the other, and two buttons
+// lead on.
+class EndScreen : public Engine::Component {
+ public:
+  // Seconds.
+  float fadeInDuration = 0.5f;
+  float sharkEntranceDuration = 0.5f;
+  float panelScaleDuration = 0.4f;
+  // Between two texts that appear.
+  float elementStaggerDelay = 0.1f;
+  // Canvas units that the shark rises by.
+  float sharkSlideDistance = 300;
+  // Parts of its size that the screen begins with.
+  float panelScaleBounce = 1.1f;
+
+  bool IsShowing() const { return isShowing; }
+
+ protected:
+  // Builds the screen on this component's widget.
+  void Build(const std::string& title, Engine::Color sharkColor);
+  // Texts stand below the title, in the order in which they are added.
+  Engine::Label& AddText(float height, Engine::TextStyle style, Engine::Color color = Engine::Look::Text);
+  Engine::Button& AddButton(const std::string& text, Engine::Look::ButtonKind kind, std::function<void()> handler);
+
+  // Shows the screen and stops the run's keys. False while it is there already.
+  bool Show();
+  // Gives the table back at once, and fades meanwhile.
+  void Hide();
+
+ private:
+  void Arrive();
+
+  Engine::Widget* panel = nullptr;
+  Engine::Widget* content = nullptr;
+  Engine::Image* loanSharkSprite = nullptr;
+  std::vector<Engine::Label*> texts;
+  // Canvas units, from the middle up to the next text and to the right to the next button.
+  float nextText = 100;
+  float nextButton = 0;
+  bool isShowing = false;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/ui/run_end/end_screen.h"
+
+namespace DiceGame {
+
+// The end of a run that couldn't pay.
+class GameOverUI final : public EndScreen {
+ public:
+  void ShowGameOver();
+
+  void Created() override;
+  void Activated() override;
+  void Deactivated() override;
+
+ private:
+  Engine::Label* tableReachedText = nullptr;
+  Engine::Label* totalPaidText = nullptr;
+};
+
+void BuildGameOver(Engine::Widget& canvas);
+
+}  // namespace DiceGame

@@ -1,0 +1,47 @@
+#include "game/ui/run_end/run_completed_ui.h"
+
+#include "engine/widgets/build.h"
+#include "game/flow/game_state_manager.h"
+#include "game/flow/scene_loader.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/loan_shark_system.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void BuildRunCompleted(Widget& canvas) {
+  AddWidget(canvas, "Run Completed", Place::Fill()).GetObject().Add<RunCompletedUI>();
+}
+
+void RunCompletedUI::Created() {
+  Build("Run Completed!", Look::Coins);
+  tableReachedText = &AddText(80, TextStyle{.font = Font::Display, .size = 56});
+  AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);
+  endlessModeButton = &AddButton("Endless Mode", Look::ButtonKind::Brass, [this] { StartEndlessMode(); });
+}
+
+void RunCompletedUI::Activated() {
+  if (auto* shark = LoanSharkSystem::Instance())
+    shark->OnRunCompleted.Subscribe(this, &RunCompletedUI::ShowRunCompleted);
+}
+
+void RunCompletedUI::Deactivated() {
+  if (auto* shark = LoanSharkSystem::Instance()) shark->OnRunCompleted.Unsubscribe(this);
+}
+
+void RunCompletedUI::ShowRunCompleted() {
+  if (!Show()) return;
+  const LoanSharkSystem& shark = *LoanSharkSystem::Instance();
+  tableReachedText->SetText(fmt::format("You completed Table {}!", shark.GetCurrentTable()));
+  endlessModeButton->GetObject().SetActive(shark.enableEndlessMode);
+  Play(&SoundManager::PlayTableCompletedSound);
+}
+
+void RunCompletedUI::StartEndlessMode() {
+  LoanSharkSystem::Instance()->StartNewTableInEndlessMode();
+  Hide();
+  GameStateManager::Instance()->TransitionToState(GameState::TableUI);
+}
+
+}  // namespace DiceGame
