@@ -33,7 +33,9 @@ vec3 Shade(vec3 picture) {
   vec3 lamp = LampAt(place, normal) * LampShare(inLamp);
   vec3 ambient = AmbientAt(place, normal);
   vec3 between = normalize(normalize(lampPosition - place) + towardsEye);
-  float highlight = pow(max(dot(normal, between), 0.0), 90.0) * 0.35;
+  // Dark ink hardly shines, so that a picture can be read where the lamp is mirrored.
+  float gloss = mix(0.05, 0.35, sqrt(albedo.g));
+  float highlight = pow(max(dot(normal, between), 0.0), 90.0) * gloss;
   float sheen = pow(1.0 - max(dot(normal, towardsEye), 0.0), 4.0) * 0.25;
   return ToDisplay(albedo * (lamp + ambient) + lamp * highlight + ambient * sheen);
 }
@@ -45,6 +47,8 @@ void main() {
   vec4 picture = layer < 0.0 ? vec4(1.0) : texture(pictures, vec3(pictureAt, layer));
   color = vec4(Shade(picture.rgb / max(picture.a, 0.004)), 1.0) * (picture.a * baseColor.a);
   // A glow covers the whole part, also where its picture is transparent: on ivory, added light alone would be white.
-  float strength = min(max(emission.r, max(emission.g, emission.b)), 1.0) * 0.6;
+  // Only its ink stays dark enough to be read.
+  float ink = picture.a * (1.0 - max(picture.r, max(picture.g, picture.b)));
+  float strength = min(max(emission.r, max(emission.g, emission.b)), 1.0) * 0.6 * (1.0 - 0.8 * ink);
   color = mix(color, vec4(ToDisplay(emission * 1.5), 1.0) * baseColor.a, strength);
 }

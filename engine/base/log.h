@@ -1,10 +1,10 @@
 #pragma once
 
+#include <fmt/format.h>
+
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include <fmt/format.h>
 
 // Lines keep their exact text. Everything is kept until taken, so that tests can read what was said.
 namespace Engine::Log {

@@ -14,9 +14,7 @@ Color Color::FromHex(unsigned rgb, float alpha) {
   return {part(16), part(8), part(0), alpha};
 }
 
-Color operator*(Color color, float factor) {
-  return {color.r * factor, color.g * factor, color.b * factor, color.a};
-}
+Color operator*(Color color, float factor) { return {color.r * factor, color.g * factor, color.b * factor, color.a}; }
 
 Color Lerp(Color from, Color to, float t) {
   return {Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t), Lerp(from.a, to.a, t)};
@@ -65,8 +63,6 @@ Quat LookAlong(Vec3 forward, Vec3 up) {
   return glm::normalize(glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward)));
 }
 
-float AngleBetween(Quat a, Quat b) {
-  return glm::degrees(2 * std::acos(std::min(1.0f, std::abs(glm::dot(a, b)))));
-}
+float AngleBetween(Quat a, Quat b) { return glm::degrees(2 * std::acos(std::min(1.0f, std::abs(glm::dot(a, b))))); }
 
 }  // namespace Engine

@@ -7,7 +7,8 @@ namespace {
 // Pictures on things are all kept at this size, in pixels.
 constexpr int RoomSize = 512;
 constexpr int RoomLevels = 10;
-constexpr int FirstRoomLayers = 8;
+// Room for the dice of the menu and of a run's start. Growing costs a moment in the middle of the game.
+constexpr int FirstRoomLayers = 24;
 constexpr int PageSize = 2048;
 constexpr int Pages = 1;
 // Larger pictures of the interface would fill the pages; they get an array of their own.
@@ -47,7 +48,6 @@ void Upload(GLuint array, int level, int x, int y, int layer, const Texture& tex
 
 // The nearest pixels are good enough for the few pictures that don't have the right size.
 Texture Resized(const Texture& from, int width, int height) {
-  if (from.width == width && from.height == height) return from;
   Texture to{width, height, std::vector<std::uint8_t>(static_cast<size_t>(width) * height * 4)};
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) {
@@ -134,10 +134,16 @@ TextureStore::Entry TextureStore::UploadForRoom(const TextureRef& texture) {
     place.layer = freeRoomLayers.back();
     freeRoomLayers.pop_back();
   }
-  Texture copy = Resized(*texture, RoomSize, RoomSize);
+  Texture made;
+  const Texture* picture = texture.get();
+  auto replace = [&](Texture better) {
+    made = std::move(better);
+    picture = &made;
+  };
+  if (picture->width != RoomSize || picture->height != RoomSize) replace(Resized(*picture, RoomSize, RoomSize));
   for (int level = 0; level < RoomLevels; ++level) {
-    if (level > 0) copy = Halved(copy);
-    Upload(place.array, level, 0, 0, static_cast<int>(place.layer), copy);
+    if (level > 0) replace(Halved(*picture));
+    Upload(place.array, level, 0, 0, static_cast<int>(place.layer), *picture);
   }
   return {texture, place, {}};
 }

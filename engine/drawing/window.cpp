@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/log.h"
+#include "engine/base/quiet_errors.h"
 
 namespace Engine {
 
@@ -25,6 +26,11 @@ bool IsInvisible() {
   return (driver == "offscreen" || driver == "dummy") && !std::getenv("SDL_VIDEODRIVER");
 }
 
+bool FindDisplay() {
+  const QuietErrors quiet;
+  return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && !IsInvisible();
+}
+
 // What an old driver calls itself, found by asking it for whatever it can do.
 std::string DriverFound(SDL_Window* window) {
   SDL_GL_ResetAttributes();
@@ -39,7 +45,7 @@ std::string DriverFound(SDL_Window* window) {
 
 Window::Window(const std::string& title, int width, int height) {
   SDL_SetMainReady();
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || IsInvisible()) {
+  if (!FindDisplay()) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     throw WindowError("The game needs a display to open its window on, and there is none.");
   }

@@ -22,14 +22,10 @@ std::string KeyName(const SDL_Keysym& key) {
 
 std::string ButtonName(int button) {
   switch (button) {
-    case SDL_BUTTON_LEFT:
-      return "<Mouse>/leftButton";
-    case SDL_BUTTON_RIGHT:
-      return "<Mouse>/rightButton";
-    case SDL_BUTTON_MIDDLE:
-      return "<Mouse>/middleButton";
-    default:
-      return "<Mouse>/button" + std::to_string(button);
+    case SDL_BUTTON_LEFT: return "<Mouse>/leftButton";
+    case SDL_BUTTON_RIGHT: return "<Mouse>/rightButton";
+    case SDL_BUTTON_MIDDLE: return "<Mouse>/middleButton";
+    default: return "<Mouse>/button" + std::to_string(button);
   }
 }
 
@@ -58,18 +54,15 @@ std::optional<Feed> ToFeed(const SDL_Event& event, const Window& window) {
       if (event.key.repeat) return {};
       return Feed{.kind = PressOrRelease(event.type == SDL_KEYDOWN),
                   .control = "<Keyboard>/" + KeyName(event.key.keysym)};
-    case SDL_MOUSEMOTION:
-      return Feed{.position = window.ToPixels({event.motion.x, event.motion.y})};
+    case SDL_MOUSEMOTION: return Feed{.position = window.ToPixels({event.motion.x, event.motion.y})};
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
       return Feed{PressOrRelease(event.type == SDL_MOUSEBUTTONDOWN), ButtonName(event.button.button),
                   window.ToPixels({event.button.x, event.button.y})};
     case SDL_FINGERDOWN:
     case SDL_FINGERUP:
-    case SDL_FINGERMOTION:
-      return ToTouch(event.tfinger, window);
-    default:
-      return {};
+    case SDL_FINGERMOTION: return ToTouch(event.tfinger, window);
+    default: return {};
   }
 }
 

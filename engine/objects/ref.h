@@ -35,8 +35,8 @@ class Ref {
     if (thing) life = static_cast<const Living*>(thing)->Life();
   }
   template <class Derived>
-    requires(std::is_convertible_v<Derived*, T*> && !std::is_same_v<Derived, T>)
-  Ref(const Ref<Derived>& other) : Ref(static_cast<T*>(other.Get())) {}
+  requires(std::is_convertible_v<Derived*, T*> && !std::is_same_v<Derived, T>) Ref(const Ref<Derived>& other)
+      : Ref(static_cast<T*>(other.Get())) {}
 
   T* Get() const { return pointer && *life ? pointer : nullptr; }
   T* operator->() const { return Get(); }

@@ -2,10 +2,9 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
-#include <fcntl.h>
-#include <unistd.h>
 
 #include "engine/base/log.h"
+#include "engine/base/quiet_errors.h"
 #include "engine/base/random.h"
 #include "engine/sound/clip.h"
 #include "engine/sound/recipe.h"
@@ -15,16 +14,9 @@ namespace {
 
 Speaker* current = nullptr;
 
-// The system's sound library writes a page of complaints where there is no device; the game says it in one line.
-ALCdevice* OpenQuietly() {
-  const int errors = dup(STDERR_FILENO);
-  const int nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
-  dup2(nowhere, STDERR_FILENO);
-  ALCdevice* device = alcOpenDevice(nullptr);
-  dup2(errors, STDERR_FILENO);
-  close(nowhere);
-  close(errors);
-  return device;
+ALCdevice* OpenDevice() {
+  const QuietErrors quiet;
+  return alcOpenDevice(nullptr);
 }
 
 std::vector<unsigned> Upload(const std::vector<Clip::Samples>& takes) {
@@ -38,7 +30,7 @@ std::vector<unsigned> Upload(const std::vector<Clip::Samples>& takes) {
 
 }  // namespace
 
-Speaker::Speaker() : device(OpenQuietly()) {
+Speaker::Speaker() : device(OpenDevice()) {
   context = device ? alcCreateContext(device, nullptr) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
     Log::Info("[Sound] There is no sound device: the game is silent.");

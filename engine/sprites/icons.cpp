@@ -71,10 +71,14 @@ void DrawIcon(cairo_t* cairo, std::string_view name, Vec2 upperLeft, float size,
   RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), nullptr);
   if (!handle) return;
   RsvgRectangle area{upperLeft.x, upperLeft.y, size, size};
-  cairo_push_group(cairo);
+  // Only what shines through needs a picture of its own, where its strokes don't show through each other.
+  const bool isSolid = color.a >= 1;
+  if (!isSolid) cairo_push_group(cairo);
   rsvg_handle_render_document(handle, cairo, &area, nullptr);
-  cairo_pop_group_to_source(cairo);
-  cairo_paint_with_alpha(cairo, color.a);
+  if (!isSolid) {
+    cairo_pop_group_to_source(cairo);
+    cairo_paint_with_alpha(cairo, color.a);
+  }
   g_object_unref(handle);
 }
 

@@ -1,8 +1,8 @@
 #include "engine/storage/record.h"
 
-#include <algorithm>
-
 #include <fmt/format.h>
+
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 namespace Engine {

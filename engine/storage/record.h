@@ -4,14 +4,13 @@
 #include <functional>
 #include <limits>
 #include <memory>
+#include <nlohmann/json_fwd.hpp>
 #include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
-
-#include <nlohmann/json_fwd.hpp>
 
 #include "engine/base/math.h"
 
@@ -23,7 +22,8 @@ class Record;
 // Says for each wrong key why it is wrong; whoever reads the file adds its name and the entry's.
 struct ContentError : std::runtime_error {
   explicit ContentError(const std::string& fault) : ContentError(std::vector{fault}) {}
-  explicit ContentError(std::vector<std::string> faults) : std::runtime_error(faults.at(0)), faults(std::move(faults)) {}
+  explicit ContentError(std::vector<std::string> faults)
+      : std::runtime_error(faults.at(0)), faults(std::move(faults)) {}
   std::vector<std::string> faults;
 };
 

@@ -4,12 +4,23 @@ namespace Engine {
 
 enum class Ease {
   Linear,
-  InQuad, OutQuad, InOutQuad,
-  InCubic, OutCubic, InOutCubic,
-  InQuart, OutQuart, InOutQuart,
-  InSine, OutSine, InOutSine,
-  InBack, OutBack, InOutBack,
-  OutElastic, OutBounce
+  InQuad,
+  OutQuad,
+  InOutQuad,
+  InCubic,
+  OutCubic,
+  InOutCubic,
+  InQuart,
+  OutQuart,
+  InOutQuart,
+  InSine,
+  OutSine,
+  InOutSine,
+  InBack,
+  OutBack,
+  InOutBack,
+  OutElastic,
+  OutBounce
 };
 
 // From 0 at time 0 to 1 at time 1; Back and Elastic overshoot on the way. Amplitude and period serve OutElastic:

@@ -13,9 +13,7 @@ struct RoutineState {
   bool isOver = false;
   RoutineHandle part;
 
-  bool GoesOn() const {
-    return !isOver && owner && owner->IsActive() && owner->DeactivationCount() == deactivations;
-  }
+  bool GoesOn() const { return !isOver && owner && owner->IsActive() && owner->DeactivationCount() == deactivations; }
 
   void End() {
     isOver = true;

@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "engine/time/motion.h"
+#include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_landing_zone_manager.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
@@ -78,11 +79,19 @@ std::vector<DiceInstanceData*> DiceRollSystem::GetAllDiceData() const {
 }
 
 void DiceRollSystem::HideAllDice() {
-  for (DiceController* dice : activeDice) dice->GetObject().SetActive(false);
+  for (DiceController* dice : activeDice) {
+    if (!dice->GetObject().IsActive()) continue;
+    dice->Get<DiceAnimationController>()->PlayScale({{Vec3(0), hideDuration, Ease::InCubic}}, [die = Ref(dice)] {
+      if (die) die->GetObject().SetActive(false);
+    });
+  }
 }
 
 void DiceRollSystem::ShowAllDice() {
-  for (DiceController* dice : activeDice) dice->GetObject().SetActive(true);
+  for (DiceController* dice : activeDice) {
+    dice->Get<DiceAnimationController>()->KillAnimation();
+    dice->GetObject().SetActive(true);
+  }
 }
 
 DiceInstanceData* DiceRollSystem::AddNewDice() {

@@ -30,6 +30,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   float directionVariation = 0.2f;
   // Seconds between two dice being shown.
   float revealDelay = 0.3f;
+  // Seconds in which dice are taken from the table.
+  float hideDuration = 0.1f;
 
   // The line-up in which faces are placed.
   float shopDiceSpacing = 4.5f;

@@ -11,8 +11,7 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return 0;
     if (auto* tracker = RotationTracker::Instance()) return tracker->GetTotalRotationCount() == 0 ? Bonus() : 0;
-    Engine::Log::Warning(
-        "[MultiplierIfNoRotations] RotationTracker instance not found! Cannot check rotation status.");
+    Engine::Log::Warning("[MultiplierIfNoRotations] RotationTracker instance not found! Cannot check rotation status.");
     return 0;
   }
 

@@ -32,7 +32,9 @@ class MultiplierPerMatchEffect final : public DiceFaceEffect {
 
  private:
   float Rate() const { return std::max(multiplierPerMatch, minMultiplierPerMatch); }
-  std::string PreviewEffect() const override { return format("+{0}x multi from 2 matches +{0}x multi", Short(2 * Rate())); }
+  std::string PreviewEffect() const override {
+    return format("+{0}x multi from 2 matches +{0}x multi", Short(2 * Rate()));
+  }
 
   float multiplierPerMatch = Bind(&multiplierPerMatch, "multiplierPerMatch", 0.25f, Engine::AtLeast(0.1));
   float minMultiplierPerMatch = Bind(&minMultiplierPerMatch, "minMultiplierPerMatch", 0.1f, Engine::AtLeast(0.1));

@@ -21,14 +21,11 @@ class PairOrEffect final : public CoinsForOthersEffect {
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(bonusCoins * 0.4f); }
   bool HasComboWith(const DiceFaceData& otherFace) const override { return Contains(pairFaces, otherFace); }
-  std::string FindFault() const override {
-    return pairFaces.empty() ? "[PairOrEffect] No pair faces configured!" : "";
-  }
+  std::string FindFault() const override { return pairFaces.empty() ? "[PairOrEffect] No pair faces configured!" : ""; }
 
  private:
   int CountPaid(const DiceRollResult& own, RollResults allResults) const override {
-    int partners =
-        CountOthers(own, allResults, [&](const DiceFaceData& other) { return Contains(pairFaces, other); });
+    int partners = CountOthers(own, allResults, [&](const DiceFaceData& other) { return Contains(pairFaces, other); });
     return bonusPerMatch ? partners : std::min(partners, 1);
   }
   int CoinsEach() const override { return bonusCoins; }

@@ -3,12 +3,11 @@
 #include <array>
 #include <map>
 #include <memory>
+#include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include <nlohmann/json_fwd.hpp>
 
 #include "game/faces/dice_face_data.h"
 
@@ -44,8 +43,8 @@ class DiceFaceDatabase {
   FaceList GetRandomFaces(int count, Rarity filterRarity = {}, bool includeIllegal = false) const;
   FaceList GetRandomIllegalFaces(int count, Rarity filterRarity = {}) const;
   // The chance of each face grows with its rarity's weight; 0 keeps a rarity out.
-  FaceList GetWeightedRandomFaces(int count, const std::map<FaceRarity, float>& rarityWeights,
-                                  Rarity filterRarity = {}, bool includeIllegal = false) const;
+  FaceList GetWeightedRandomFaces(int count, const std::map<FaceRarity, float>& rarityWeights, Rarity filterRarity = {},
+                                  bool includeIllegal = false) const;
 
  private:
   struct Entry;

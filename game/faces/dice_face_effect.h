@@ -30,7 +30,8 @@ struct PassiveRoll {
 // A rule that a face carries. One object serves every face of a definition, so it keeps no state of its own: whatever
 // belongs to one face lies in that face's named values.
 //
-// To add an effect: one class in one file of game/effects (match_effect.cpp shows how), and one line in all_effects.cpp.
+// To add an effect: one class in one file of game/effects (match_effect.cpp shows how), and one line in
+// all_effects.cpp.
 class DiceFaceEffect : public Engine::Record {
  public:
   static constexpr std::string_view PERMANENT_COIN_VALUE_BONUS_KEY = "permanentCoinValueBonus";

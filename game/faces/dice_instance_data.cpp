@@ -48,8 +48,8 @@ Vec3 DiceInstanceData::GetSideVector(int sideIndex) const {
 
 void DiceInstanceData::SetDiceId(int id) {
   if (HasDiceId() && diceId != id)
-    Engine::Log::Warning(
-        "[DiceInstanceData] Dice ID already set to {}. Overwriting with {}. This should not happen!", diceId, id);
+    Engine::Log::Warning("[DiceInstanceData] Dice ID already set to {}. Overwriting with {}. This should not happen!",
+                         diceId, id);
   diceId = id;
 }
 

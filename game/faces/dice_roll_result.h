@@ -32,6 +32,8 @@ struct DiceRollResult {
 };
 
 // True when both are about the same placed face; two results without one count as the same.
-inline bool IsSameInstance(const DiceRollResult& a, const DiceRollResult& b) { return a.faceInstance == b.faceInstance; }
+inline bool IsSameInstance(const DiceRollResult& a, const DiceRollResult& b) {
+  return a.faceInstance == b.faceInstance;
+}
 
 }  // namespace DiceGame

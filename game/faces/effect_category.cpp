@@ -1,8 +1,8 @@
 #include "game/faces/effect_category.h"
 
-#include <array>
-
 #include <fmt/format.h>
+
+#include <array>
 
 namespace DiceGame {
 

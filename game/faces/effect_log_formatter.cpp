@@ -8,7 +8,9 @@ using fmt::format;
 
 std::string FormatPermanentGain(int amount) { return format("+${} permanent", amount); }
 std::string FormatPipGain(int amount) { return format("+{} {}", amount, amount == 1 ? "pip" : "pips"); }
-std::string FormatDrain(std::string_view targetName, int amount) { return format("Drained {} (+${})", targetName, amount); }
+std::string FormatDrain(std::string_view targetName, int amount) {
+  return format("Drained {} (+${})", targetName, amount);
+}
 std::string FormatNoTargets(std::string_view action) { return format("No faces to {}", action); }
 
 }  // namespace DiceGame::EffectLogFormatter

@@ -112,8 +112,8 @@ std::string GenerateFaceReport(const DiceFaceDatabase& database) {
   }
   const std::string rule = Repeat("═", 63);
   return format("╔{0}╗\n║{1:15}DICE FACE DATABASE REPORT{1:22}║\n╚{0}╝\n\n", rule, "") +
-         Heading("STATISTICS SUMMARY", 23) + Statistics(database, faces) + "\n" + Heading("FACES BY RARITY", 26) + groups +
-         "\n" + Heading("DETAILED FACE LIST", 23) + details + "\n" +
+         Heading("STATISTICS SUMMARY", 23) + Statistics(database, faces) + "\n" + Heading("FACES BY RARITY", 26) +
+         groups + "\n" + Heading("DETAILED FACE LIST", 23) + details + "\n" +
          format("{0}\nReport Generated: {1:%Y-%m-%d %H:%M:%S}\n{0}\n", rule, fmt::localtime(std::time(nullptr)));
 }
 

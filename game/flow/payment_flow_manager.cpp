@@ -3,6 +3,7 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/notice_feed.h"
+#include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 
@@ -48,7 +49,10 @@ void PaymentFlowManager::SettleDebt() {
   shark.CompletePaymentAfterReveal(shark.GetCurrentLoanAmount());
   // A dialog or the end of the run may have taken over.
   GameStateMachine& turn = GameStateManager::Instance()->GetStateMachine();
-  if (turn.Current() == StateKind::CalculatingResults) turn.TransitionTo(StateKind::TableUI);
+  if (turn.Current() != StateKind::CalculatingResults) return;
+  // Until the table has a screen that celebrates it.
+  Play(&SoundManager::PlayDebtClearedSound);
+  turn.TransitionTo(StateKind::TableUI);
 }
 
 void PaymentFlowManager::ContinueAfterPaymentDialog() {

@@ -9,9 +9,7 @@ namespace {
 const Color HoverLight = Color::FromHex(0xFFE2B0);
 const Color LockedLight = Color::FromHex(0xFF2010);
 
-float Towards(bool isOn, float value, float step) {
-  return std::clamp(isOn ? value + step : value - step, 0.0f, 1.0f);
-}
+float Towards(bool isOn, float value, float step) { return std::clamp(isOn ? value + step : value - step, 0.0f, 1.0f); }
 
 Color Add(Color color, Color light, float strength) {
   return {color.r + light.r * strength, color.g + light.g * strength, color.b + light.b * strength, color.a};

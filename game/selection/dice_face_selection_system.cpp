@@ -124,8 +124,7 @@ void DiceFaceSelectionSystem::ApplySelection(DiceInstanceData& dice, int sideInd
 }
 
 void DiceFaceSelectionSystem::SetHighlighted(const SelectionInfo& selection, bool isHighlighted) {
-  if (selection.sideIndex >= 0)
-    highlighter->SetSelected({selection.diceData, selection.sideIndex}, isHighlighted);
+  if (selection.sideIndex >= 0) highlighter->SetSelected({selection.diceData, selection.sideIndex}, isHighlighted);
 }
 
 void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& dice) {

@@ -98,7 +98,9 @@ int HiddenScreen::Count(Vec2 from, Vec2 to, const std::function<bool(Color)>& ac
   int count = 0;
   for (int y = static_cast<int>(from.y); y < static_cast<int>(to.y); ++y)
     for (int x = static_cast<int>(from.x); x < static_cast<int>(to.x); ++x) {
-      auto part = [&](int i) { return static_cast<float>(static_cast<unsigned char>(pixels[(y * Width + x) * 4 + i])); };
+      auto part = [&](int i) {
+        return static_cast<float>(static_cast<unsigned char>(pixels[(y * Width + x) * 4 + i]));
+      };
       if (accepts({part(2) / 255, part(1) / 255, part(0) / 255, 1})) ++count;
     }
   return count;

@@ -20,18 +20,12 @@ constexpr float TextWidth = CardWidth - TileSize - 3 * Padding - 4;
 
 Color EdgeOf(NotificationType type) {
   switch (type) {
-    case NotificationType::Multiplier:
-      return Look::Pips;
-    case NotificationType::Breaking:
-      return Look::Bad;
-    case NotificationType::Evolution:
-      return Look::Good;
-    case NotificationType::Chance:
-      return Look::Text;
-    case NotificationType::Bonus:
-      return Look::Coins;
-    case NotificationType::Passive:
-      break;
+    case NotificationType::Multiplier: return Look::Pips;
+    case NotificationType::Breaking: return Look::Bad;
+    case NotificationType::Evolution: return Look::Good;
+    case NotificationType::Chance: return Look::Text;
+    case NotificationType::Bonus: return Look::Coins;
+    case NotificationType::Passive: break;
   }
   return Look::PanelEdge;
 }

@@ -20,6 +20,7 @@ constexpr float Spacing = 14;
 constexpr float LowestRow = 36, HighestRow = 72;
 // Room for so much is kept free, so that the panel doesn't jump with every click.
 constexpr float LeastBreakdown = 92;
+constexpr int ManyDice = 6;
 
 // Where the panel comes from when it arrives.
 constexpr Vec2 Aside{70, 0};
@@ -51,11 +52,10 @@ void ScorePreviewUI::Created() {
   passives = &AddWidget(*card, "Passives", Place::Fill());
   passives->SetLayout({.kind = Layout::Kind::Grid, .spacing = 6, .columns = 3, .cell = {148, 42}});
   breakdown = &AddWidget(*card, "Breakdown", Place::Fill());
-  const TextStyle small{.size = 19};
   pointsBreakdown = &AddWidget<Label>(*breakdown, "Points", Place{{0, 0}, {0.5f, 1}, {0, 1}, {0, 0}, {-8, 0}}, "",
-                                      small, Look::QuietText);
+                                      TextStyle{}, Look::QuietText);
   multiplierBreakdown = &AddWidget<Label>(*breakdown, "Multiplier", Place{{0.5f, 0}, {1, 1}, {0, 1}, {8, 0}, {-8, 0}},
-                                          "", small, Look::QuietText);
+                                          "", TextStyle{}, Look::QuietText);
   for (Label* text : {pointsBreakdown, multiplierBreakdown}) {
     text->SetShrinks(true);
     text->SetVerticalAlign(0);
@@ -163,16 +163,18 @@ void ScorePreviewUI::ShowBreakdown(const ScoreBreakdownData& data) {
   FitRows();
 }
 
-// Up to ten dice fit, with lower rows where there are many.
+// Up to ten dice fit, with lower rows and smaller letters where there are many.
 void ScorePreviewUI::FitRows() {
+  const auto count = std::ranges::count_if(items, [](const auto* item) { return item->GetObject().IsSwitchedOn(); });
+  if (count == 0) return;
+  for (Label* label : {pointsBreakdown, multiplierBreakdown})
+    label->SetStyle({.size = count > ManyDice ? 19.0f : 24.0f});
   const float text = std::max(pointsBreakdown->PreferredSize().y, multiplierBreakdown->PreferredSize().y);
   const float breakdownHeight = std::max(LeastBreakdown, text);
   breakdown->SetPreferredSize({0, breakdownHeight});
   float left =
       panel->Size().y - ContinueRoom - 2 * 26 - ScoreNumbers::Height - breakdownHeight - FooterHeight - 4 * Spacing;
   if (passives->GetObject().IsSwitchedOn()) left -= passives->PreferredSize().y + Spacing;
-  const auto count = std::ranges::count_if(items, [](const auto* item) { return item->GetObject().IsSwitchedOn(); });
-  if (count == 0) return;
   for (DiceResultItemUI* item : items)
     item->SetHeight(std::clamp(left / static_cast<float>(count), LowestRow, HighestRow));
 }

@@ -16,12 +16,14 @@ void BuildSelectionPanel(Widget& canvas, const Place& place) {
 
 void DiceFaceSelectionUI::Created() {
   Widget& panel = *Get<Widget>();
-  Place above{{0, 1}, {1, 1}, {0.5f, 0}, {0, 14}, {0, 80}};
+  Place above{{0, 1}, {1, 1}, {0.5f, 0}, {0, 18}, {0, 0}};
+  reason = &AddWidget<Image>(panel, "Reason", above, Look::Panel(Look::Bad));
+  reason->SetPointerTarget(false);
+  reason->SetLayout({.kind = Layout::Kind::Column, .padding = Insets::All(20), .stretches = true});
+  reason->SetFitsContent(false, true);
   TextStyle style{.size = 28, .bold = true, .align = Align::Center};
-  instructionsText = &AddWidget<Label>(panel, "Reason", above, "", style, Look::Bad);
+  instructionsText = &AddWidget<Label>(*reason, "Text", Place::Fill(), "", style, Look::Bad);
   instructionsText->SetWraps(true);
-  instructionsText->SetVerticalAlign(1);
-  instructionsText->SetShadow(3);
   submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
   submitButton->OnClick.Subscribe(this, [] {
     if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->SubmitSelections();
@@ -107,13 +109,14 @@ void DiceFaceSelectionUI::UpdateText() {
   ShowReason("");
 }
 
-void DiceFaceSelectionUI::ShowReason(const std::string& reason) {
+void DiceFaceSelectionUI::ShowReason(const std::string& text) {
   CancelCall(reasonEnd);
-  instructionsText->SetText(reason);
-  if (reason.empty()) return;
-  CompleteTweens(&instructionsText->GetObject());
-  ShakePosition(instructionsText->GetObject(), 0.3f, {.strength = {10, 0, 0}, .vibrato = 25, .randomness = 0});
-  reasonEnd = CallLaterInRealTime(this, reasonDuration, [this] { instructionsText->SetText(""); });
+  SetShown(*reason, !text.empty(), 0.1f);
+  if (text.empty()) return;
+  instructionsText->SetText(text);
+  CompleteTweens(&reason->GetObject());
+  ShakePosition(reason->GetObject(), 0.3f, {.strength = {10, 0, 0}, .vibrato = 25, .randomness = 0});
+  reasonEnd = CallLaterInRealTime(this, reasonDuration, [this] { ShowReason(""); });
 }
 
 }  // namespace DiceGame

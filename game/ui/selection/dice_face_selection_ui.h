@@ -2,6 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/selection/dice_face_selection_system.h"
 
@@ -34,9 +35,11 @@ class DiceFaceSelectionUI final : public Engine::Component {
   void HandleSubmitStarted();
   void AnimatePress();
   void UpdateText();
-  void ShowReason(const std::string& reason);
+  // Nothing hides it.
+  void ShowReason(const std::string& text);
 
   Engine::Button* submitButton = nullptr;
+  Engine::Image* reason = nullptr;
   Engine::Label* instructionsText = nullptr;
   Engine::Vec2 restingPlace{0};
   Engine::Tween slide, press;

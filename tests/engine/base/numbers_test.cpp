@@ -19,9 +19,18 @@ TEST(Numbers, TextNeverDependsOnTheSystem) {
   EXPECT_EQ(WithThousands(12345), "12,345");
   EXPECT_EQ(WithThousands(-123), "-123");
   EXPECT_EQ(WithThousands(-1234567), "-1,234,567");
-  struct Case { float value; int decimals; const char* text; };
-  for (Case test : {Case{0.25f, 1, "0.3"}, {0.35f, 1, "0.4"}, {9.99f, 1, "10.0"}, {-0.25f, 1, "-0.3"}, {-0.01f, 1, "0.0"},
-                    {2.5f, 0, "3"}, {3, 2, "3.00"}})
+  struct Case {
+    float value;
+    int decimals;
+    const char* text;
+  };
+  for (Case test : {Case{0.25f, 1, "0.3"},
+                    {0.35f, 1, "0.4"},
+                    {9.99f, 1, "10.0"},
+                    {-0.25f, 1, "-0.3"},
+                    {-0.01f, 1, "0.0"},
+                    {2.5f, 0, "3"},
+                    {3, 2, "3.00"}})
     EXPECT_EQ(Fixed(test.value, test.decimals), test.text);
   EXPECT_EQ(Trimmed(1.5f, 2), "1.5");
   EXPECT_EQ(Trimmed(10, 2), "10");

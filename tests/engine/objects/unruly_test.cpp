@@ -62,15 +62,23 @@ struct Unruly : Component {
     Object& other = found ? found->GetObject() : own;
     auto acts = [this] { Act(); };
     switch (act) {
-      case 0: if (all.size() < 100) world.Create("made", chance.Range(0, 2) ? &other : nullptr, Build); break;
+      case 0:
+        if (all.size() < 100) world.Create("made", chance.Range(0, 2) ? &other : nullptr, Build);
+        break;
       case 1: return other.Destroy();
       case 2: return other.SetActive(false);
       case 3: return other.SetActive(true);
       case 4: return SetEnabled(chance.Range(0, 2));
-      case 5: if (!other.Parent() && &other != &own) own.SetParent(&other); break;
+      case 5:
+        if (!other.Parent() && &other != &own) own.SetParent(&other);
+        break;
       case 6: return other.SetParent(nullptr);
-      case 7: if (IsActive()) routines.push_back(StartRoutine(this, Work(2))); break;
-      case 8: if (!routines.empty()) routines[chance.Range(0, int(routines.size()))].Stop(); break;
+      case 7:
+        if (IsActive()) routines.push_back(StartRoutine(this, Work(2)));
+        break;
+      case 8:
+        if (!routines.empty()) routines[chance.Range(0, int(routines.size()))].Stop();
+        break;
       case 9: return StopRoutines(this);
       case 10: MoveTo(own, Up, 0.1f).OnComplete(acts).OnKill(acts); break;
       case 11: Sequence(this).Append(ScaleTo(other, Vec3(2), 0.1f)).AppendCall(acts).Repeat(3).OnKill(acts); break;
@@ -78,8 +86,12 @@ struct Unruly : Component {
       case 13: return CompleteTweens(&other);
       case 14: CallLater(this, 0.05f, acts); break;
       case 15: return news.Raise();
-      case 16: if (chance.Range(0, 30) == 0) world.LoadScene("Room"); break;
-      case 17: if (chance.Range(0, 5) == 0) other.Survive(); break;
+      case 16:
+        if (chance.Range(0, 30) == 0) world.LoadScene("Room");
+        break;
+      case 17:
+        if (chance.Range(0, 5) == 0) other.Survive();
+        break;
     }
   }
 };

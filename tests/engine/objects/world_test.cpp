@@ -58,8 +58,8 @@ TEST_F(WorldTest, AllObjectsOfASceneExistBeforeTheFirstCallback) {
   EXPECT_EQ(Frame(), (Calls{"a created", "b created", "a activated"}));
   EXPECT_EQ(Frame(), (Calls{"a started", "a frame"}));
   world.LoadScene("Room");
-  EXPECT_EQ(Frame(), (Calls{"a frame", "a deactivated", "a destroyed", "b destroyed", "a created", "b created",
-                            "a activated"}));
+  EXPECT_EQ(Frame(),
+            (Calls{"a frame", "a deactivated", "a destroyed", "b destroyed", "a created", "b created", "a activated"}));
 }
 
 TEST_F(WorldTest, AnObjectMadeWhileTheGameRunsIsReadyWhenTheCallReturns) {

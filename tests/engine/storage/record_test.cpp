@@ -15,7 +15,9 @@ std::span<const std::string_view> NamesOf(Metal) {
 
 struct Part : Record {
   int teeth = Bind(&teeth, "teeth", 12, Between(1, 60));
-  static std::unique_ptr<Part> Make(const std::string& type) { return type == "Gear" ? std::make_unique<Part>() : nullptr; }
+  static std::unique_ptr<Part> Make(const std::string& type) {
+    return type == "Gear" ? std::make_unique<Part>() : nullptr;
+  }
 };
 
 struct Clock : Record {
@@ -53,11 +55,11 @@ TEST(Record, NamesEveryWrongKeyAndReadsTheRest) {
                {});
     FAIL();
   } catch (const ContentError& error) {
-    EXPECT_EQ(error.faults, (std::vector<std::string>{
-                                "color: must be a colour such as #FFD35C", "hours: 13 is above 12",
-                                "metal: \"Wood\" is none of Brass, Gold", "name: must be a text",
-                                "part: size: unknown key", "part: teeth: must be a whole number",
-                                "twin: \"nobody\" doesn't exist", "wieght: unknown key"}));
+    EXPECT_EQ(error.faults,
+              (std::vector<std::string>{"color: must be a colour such as #FFD35C", "hours: 13 is above 12",
+                                        "metal: \"Wood\" is none of Brass, Gold", "name: must be a text",
+                                        "part: size: unknown key", "part: teeth: must be a whole number",
+                                        "twin: \"nobody\" doesn't exist", "wieght: unknown key"}));
   }
   EXPECT_EQ(clock.weight, 3);
 }

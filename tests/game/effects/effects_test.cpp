@@ -22,7 +22,8 @@ using testing::ElementsAre;
 struct Effects : testing::Test {
   Effects() {
     OnFaceNotice().Subscribe(&placing, [this](const FaceNotice& notice) {
-      notices.push_back(notice.faceName + ": " + notice.description + (notice.value.empty() ? "" : ": " + notice.value));
+      notices.push_back(notice.faceName + ": " + notice.description +
+                        (notice.value.empty() ? "" : ": " + notice.value));
     });
   }
 

@@ -27,7 +27,8 @@ TEST(ShippedFaces, LoadWithoutAFault) {
   DiceFaceDatabase database;
   EXPECT_THAT(database.LoadShipped(), ElementsAre());
 
-  auto icons = json::parse(Engine::ReadText(Engine::PackagePath("@iconify-json/game-icons/icons.json")).value())["icons"];
+  auto icons =
+      json::parse(Engine::ReadText(Engine::PackagePath("@iconify-json/game-icons/icons.json")).value())["icons"];
   std::set<std::string> unusedEffects;
   for (const auto& [type, maker] : AllEffects()) unusedEffects.insert(type);
   for (const DiceFaceData* face : database.GetAllFaces()) {
@@ -81,8 +82,7 @@ TEST(FaceDatabase, NamesWhatIsWrongInAFace) {
 TEST(FaceDatabase, ScenarioFacesTakeThePlaceOfShippedOnesEverywhere) {
   DiceFaceDatabase database;
   size_t shipped = (database.LoadShipped(), database.GetAllFaces().size());
-  auto faults = database.LoadShippedWith(
-      json::parse(R"({ "Water": { "coinValue": 9 },
+  auto faults = database.LoadShippedWith(json::parse(R"({ "Water": { "coinValue": 9 },
                        "Mine": { "effectData": { "type": "PairPermanentGainEffect", "targetFace": "Water" } } })"));
   EXPECT_THAT(faults, ElementsAre());
   EXPECT_EQ(database.GetAllFaces().size(), shipped + 1);

@@ -119,7 +119,8 @@ TEST_F(Placing, ChargedLooksFollowTheEffectAndAreToldOnce) {
 }
 
 TEST_F(Placing, SidesAreFoundByTheirDirection) {
-  for (int side = 0; side < DICE_SIDE_COUNT; ++side) EXPECT_EQ(a.GetSideIndexFromVector(a.GetSideVector(side) * 3.0f), side);
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side)
+    EXPECT_EQ(a.GetSideIndexFromVector(a.GetSideVector(side) * 3.0f), side);
   EXPECT_EQ(a.GetSideIndexFromVector({0, 0.7f, 0.7f}), -1);
   EXPECT_EQ(a.GetSideIndexFromVector({0, 0, 0}), -1);
 }

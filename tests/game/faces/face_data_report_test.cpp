@@ -23,8 +23,12 @@ TEST(FaceReport, CountsFacesAndRatesThem) {
   EXPECT_THAT(report, HasSubstr("║               DICE FACE DATABASE REPORT                      ║\n"));
   EXPECT_THAT(report, HasSubstr("Average Coin Value:       2.00\n"));
   EXPECT_THAT(report, HasSubstr("Faces with Effects:       1 (50.0%)\n"));
-  EXPECT_THAT(report, HasSubstr("  Common      :   1 (50.0%)\n  Rare        :   1 (50.0%)\n\nPower Range:              3 - 5\n"));
-  EXPECT_THAT(report, HasSubstr("  • Lens                 | Coins: 1 | Uses: - | Power:   5 | Effect: MultiplierBonusEffect\n"));
+  EXPECT_THAT(
+      report,
+      HasSubstr("  Common      :   1 (50.0%)\n  Rare        :   1 (50.0%)\n\nPower Range:              3 - 5\n"));
+  EXPECT_THAT(
+      report,
+      HasSubstr("  • Lens                 | Coins: 1 | Uses: - | Power:   5 | Effect: MultiplierBonusEffect\n"));
   EXPECT_THAT(report, Not(HasSubstr("EPIC")));
 }
 
