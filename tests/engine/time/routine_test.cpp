@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/input/input.h"
+#include "engine/input/input_action.h"
 #include "engine/time/motion.h"
 
 using namespace Engine;
@@ -28,6 +30,7 @@ struct Worker : Component {
     log += "!";
   }
   Routine StopsItself() {
+    co_await NextFrame();
     self.Stop();
     log += "x";
     co_await NextFrame();
@@ -74,6 +77,53 @@ TEST_F(RoutineTest, RunsToItsFirstWaitAtOnceAndGoesOnInLaterFrames) {
 TEST_F(RoutineTest, WhoWaitsForAPartGoesOnInTheFrameInWhichItEnds) {
   StartRoutine(&worker, worker.Outer());
   EXPECT_EQ(Frames(4), "(i0i1i2)");
+}
+
+TEST_F(RoutineTest, MayStopItselfOrBeStoppedWithAllOfItsOwner) {
+  worker.self = StartRoutine(&worker, worker.StopsItself());
+  EXPECT_EQ(Frames(3), "x");
+  RoutineHandle steps = StartRoutine(&worker, worker.Steps("a"));
+  StopRoutines(&worker);
+  steps.Stop();
+  EXPECT_EQ(Frames(3), "a0");
+}
+
+TEST_F(RoutineTest, NoSecondsEndInALaterFrame) {
+  RoutineHandle rest = StartRoutine(&worker, worker.Rest(0));
+  EXPECT_TRUE(rest.IsRunning());
+  Frames(1);
+  EXPECT_FALSE(rest.IsRunning());
+}
+
+// Says what happens when within a frame.
+struct Chronicler : Component {
+  std::vector<std::string> log;
+  InputAction key{{"<Keyboard>/space"}};
+
+  void Created() override {
+    key.performed.Subscribe(this, [this] { log.push_back("input"); });
+    key.Enable();
+    for (auto [wait, name] :
+         {std::pair(EndOfFrame(), "end of frame"), {NextFrame(), "routine"}, {NextStep(), "after step"}})
+      StartRoutine(this, Await(wait, name));
+    Travel(this, 0, {}, [](float) {}).OnComplete([this] { log.push_back("tween"); });
+  }
+  Routine Await(Wait wait, std::string name) {
+    co_await wait;
+    log.push_back(name);
+  }
+  void Started() override { log.push_back("started"); }
+  void PhysicsStep() override { log.push_back("step"); }
+  void Frame() override { log.push_back("frame"); }
+  void LateFrame() override { log.push_back("late frame"); }
+};
+
+TEST_F(RoutineTest, AFrameKeepsItsOrder) {
+  Chronicler& chronicler = world.Create("chronicler").Add<Chronicler>();
+  Input::Current().Add({Feed::Kind::Press, "<Keyboard>/space", {}});
+  world.RunFrame(0.02f);
+  EXPECT_EQ(chronicler.log, (std::vector<std::string>{"input", "started", "step", "after step", "frame", "routine",
+                                                      "tween", "late frame", "end of frame"}));
 }
 
 TEST_F(RoutineTest, WaitingForARoutineEndsAlsoWhenThatIsStopped) {
@@ -213,6 +263,14 @@ TEST_F(TweenTest, WhatFailsEndsAloneAndIsNotWaitedForForEver) {
   Frames(10);
   EXPECT_FALSE(faulty.IsRunning());
   EXPECT_EQ(told, "kc");
+}
+
+TEST_F(TweenTest, KillingByTargetEndsEverySequenceWithAStepOnIt) {
+  Sequence sequence(&worker);
+  sequence.AppendPause(1).Append(To(1, 0.1f)).OnKill([this] { told += "s"; });
+  KillTweens(&thing);
+  EXPECT_FALSE(sequence.IsRunning());
+  EXPECT_EQ(told, "ks");
 }
 
 TEST_F(TweenTest, KillingTheTweensOfNothingKillsNone) {
