@@ -143,20 +143,22 @@ void DiceRollSystem::Throw(const std::vector<DiceController*>& thrown) {
 }
 
 void DiceRollSystem::ThrowDiceTowardCenter(DiceController& dice, int index) {
-  Vec3 start = CalculateOffScreenSpawnPosition(index);
+  // The hardest throws come from farthest away, so that all end near the middle.
+  float vigour = RulesRandom().Value();
+  Vec3 start = CalculateOffScreenSpawnPosition(index, vigour);
   Vec3 direction = CalculateThrowDirection(start);
   if (auto* zone = DiceLandingZoneManager::Instance())
     direction = zone->BiasThrowDirectionTowardSafeZone(direction, start);
-  float force = baseThrowForce * RulesRandom().Range(throwForceVariation.x, throwForceVariation.y);
+  float force = baseThrowForce * Lerp(throwForceVariation.x, throwForceVariation.y, vigour);
   Vec3 axis = CalculateTorqueDirection();
   float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
   dice.ThrowDice(start, direction, force, axis, torque);
 }
 
-Vec3 DiceRollSystem::CalculateOffScreenSpawnPosition(int index) const {
+Vec3 DiceRollSystem::CalculateOffScreenSpawnPosition(int index, float vigour) const {
   float degrees =
       RulesRandom().Range(-15.0f, 15.0f) + 360.0f / static_cast<float>(numberOfDice) * static_cast<float>(index);
-  float distance = RulesRandom().Range(minSpawnDistance, spawnDistance);
+  float distance = Lerp(minSpawnDistance, spawnDistance, vigour);
   float lift = RulesRandom().Range(0.0f, 2.0f);
   float angle = glm::radians(degrees);
   return {distance * std::cos(angle), minSpawnHeight + lift, distance * std::sin(angle)};

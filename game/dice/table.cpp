@@ -31,7 +31,7 @@ void BuildDie(Object& die) {
   // Heavier dice fly less far for the same throw.
   auto& body = die.Add<Body>(Vec3(1), DiceLayer, 1.8f);
   // Less lets dice slide into place where they should tumble.
-  body.SetFriction(0.85f);
+  body.SetFriction(0.75f);
   body.SetBounce(0.3f);
   body.SetDamping(0.1f, 0.2f);
   // More looks livelier in the air and ends in flights off the table.
