@@ -18,8 +18,11 @@ class MeshRenderer : public Visible {
       : mesh(std::move(mesh)), materials(std::move(materials)) {}
 
   void AddTo(Picture& picture) override {
-    if (isVisible && mesh) picture.things.push_back({mesh, materials, GetObject().ToWorld(), castsShadow});
+    if (isVisible && mesh) picture.things.push_back({mesh, materials, ShownPose(), castsShadow});
   }
+
+ protected:
+  virtual Mat4 ShownPose() const { return GetObject().ToWorld(); }
 };
 
 }  // namespace Engine

@@ -53,6 +53,8 @@ class World {
   const Clock& GameClock() const { return gameClock; }
   const Clock& RealClock() const { return realClock; }
   std::uint64_t FrameNumber() const { return frameNumber; }
+  // The part of the next physics step that has passed already, from 0 to 1.
+  float StepProgress() const { return stepDebt / StepSeconds; }
   float TimeScale() const { return timeScale; }
   void SetTimeScale(float scale);
 

@@ -77,6 +77,27 @@ void Body::Twist(Vec3 impulse) {
   Wake();
 }
 
+void Body::Moved() {
+  BoxCollider::Moved();
+  if (!isCarried) RememberPose();
+}
+
+void Body::RememberPose() {
+  positionBefore = GetObject().Position();
+  rotationBefore = GetObject().Rotation();
+}
+
+Mat4 Body::Smoothing() const {
+  if (isKinematic) return Mat4(1);
+  const float progress = World::Current().StepProgress();
+  const Vec3 position = GetObject().Position();
+  const Quat rotation = GetObject().Rotation();
+  const Quat turn = glm::slerp(rotationBefore, rotation, progress) * glm::inverse(rotation);
+  Mat4 smoothing = glm::mat4_cast(turn);
+  smoothing[3] = Vec4(glm::mix(positionBefore, position, progress) - turn * position, 1);
+  return smoothing;
+}
+
 void Body::SetDamping(float ofSpeed, float ofSpin) { solid->setDamping(ofSpeed, ofSpin); }
 
 void Body::Wake() { solid->activate(true); }

@@ -37,8 +37,14 @@ class Body : public BoxCollider {
 
   // Radians a second. Fast spins turn into flights on landing, so more sends bodies farther.
   float mostSpin = 14;
+  // Physics moves a body in steps that don't match the frames. Drawn with this before its pose, it moves evenly, one
+  // step behind.
+  Mat4 Smoothing() const;
+
   // Parts of the speed and of the spin lost in a second: more comes to rest sooner and looks like moving in syrup.
   void SetDamping(float ofSpeed, float ofSpin);
+
+  void Moved() override;
 
  protected:
   friend class Physics;
@@ -46,13 +52,16 @@ class Body : public BoxCollider {
   void ApplyMass();
   void Wake();
   void LimitSpin();
+  void RememberPose();
 
   const float mass;
   bool isKinematic = false;
   bool hasGravity = true;
   Freeze frozen = Freeze::Nothing;
-  // Before the running physics step.
+  // Before the last physics step.
   Vec3 velocityBefore{0};
+  Vec3 positionBefore{0};
+  Quat rotationBefore = NoRotation;
 };
 
 }  // namespace Engine

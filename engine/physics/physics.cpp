@@ -90,6 +90,7 @@ void Physics::Step() {
     if (Body* body = MovableBody(collider)) {
       body->LimitSpin();
       body->velocityBefore = body->Velocity();
+      body->RememberPose();
     }
   room->space.stepSimulation(StepSeconds, 0);
   CarryObjects();

@@ -25,6 +25,7 @@ DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
 
 void DiceFaceRenderer::Created() {
   data = GetObject().GetInParents<DiceInstanceData>();
+  body = GetObject().GetInParents<Body>();
   data->OnSideChanged.Subscribe(this, &DiceFaceRenderer::ShowAtRest);
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
 }

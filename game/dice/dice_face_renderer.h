@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/mesh_renderer.h"
+#include "engine/physics/body.h"
 #include "engine/time/tween.h"
 #include "game/faces/dice_instance_data.h"
 
@@ -25,11 +26,15 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   void Created() override;
   void AddTo(Engine::Picture& picture) override;
 
+ protected:
+  Engine::Mat4 ShownPose() const override { return body->Smoothing() * MeshRenderer::ShownPose(); }
+
  private:
   void ShowAtRest(int sideIndex);
   void Paint(int sideIndex);
 
   DiceInstanceData* data = nullptr;
+  Engine::Body* body = nullptr;
   std::array<bool, DICE_SIDE_COUNT> needsPaint{};
   std::array<Engine::Tween, DICE_SIDE_COUNT> flashes;
 };

@@ -24,6 +24,7 @@ void DiceFaceSelectionUI::Created() {
   TextStyle style{.size = 28, .bold = true, .align = Align::Center};
   instructionsText = &AddWidget<Label>(*reason, "Text", Place::Fill(), "", style, Look::Bad);
   instructionsText->SetWraps(true);
+  SetShown(*reason, false, 0);
   submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
   submitButton->OnClick.Subscribe(this, [] {
     if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->SubmitSelections();

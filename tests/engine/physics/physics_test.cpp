@@ -161,4 +161,19 @@ TEST_F(PhysicsTest, ASceneBuiltAgainMovesExactlyAsBefore) {
   EXPECT_EQ(first, play());
 }
 
+TEST_F(PhysicsTest, ABodyIsDrawnMovingEvenlyWhateverTheFrames) {
+  Body& die = Die({0, 20, 0});
+  die.SetGravity(false);
+  die.SetVelocity({10, 0, 0});
+  auto shown = [&die] { return (die.Smoothing() * die.GetObject().ToWorld())[3].x; };
+  for (int i = 0; i < 5; ++i) world.RunFrame(1 / 60.0f);
+  for (int i = 0; i < 10; ++i) {
+    float before = shown();
+    world.RunFrame(1 / 60.0f);
+    EXPECT_NEAR(shown() - before, 10 / 60.0f, 0.001f);
+  }
+  die.GetObject().SetPosition({3, 3, 3});
+  EXPECT_EQ(shown(), 3);
+}
+
 }  // namespace
