@@ -10,16 +10,15 @@ namespace {
 constexpr size_t LinesKept = 1000;
 std::mutex mutex;
 std::deque<Line> lines;
-bool isVerbose = false;
 }  // namespace
 
 void Write(Level level, std::string_view text) {
   std::scoped_lock lock(mutex);
   lines.push_back({level, std::string(text)});
   if (lines.size() > LinesKept) lines.pop_front();
-  if (level == Level::Info && !isVerbose) return;
-  const char* mark = level == Level::Error ? "error: " : level == Level::Warning ? "warning: " : "";
-  std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
+  if (level == Level::Info) return;
+  const char* mark = level == Level::Error ? "error" : "warning";
+  std::fprintf(stderr, "%s: %.*s\n", mark, static_cast<int>(text.size()), text.data());
 }
 
 std::vector<Line> Take() {
@@ -28,7 +27,5 @@ std::vector<Line> Take() {
   lines.clear();
   return taken;
 }
-
-void SetVerbose(bool verbose) { isVerbose = verbose; }
 
 }  // namespace Engine::Log

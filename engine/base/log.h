@@ -6,7 +6,8 @@
 #include <string_view>
 #include <vector>
 
-// Lines keep their exact text. Everything is kept until taken, so that tests can read what was said.
+// Lines keep their exact text. Everything is kept until taken, so that tests can read what was said. Warnings and
+// errors also go to the console.
 namespace Engine::Log {
 
 enum class Level { Info, Warning, Error };
@@ -33,8 +34,5 @@ void Error(fmt::format_string<Args...> text, Args&&... args) {
 
 // The lines since the last call, oldest first; at most the last 1,000.
 std::vector<Line> Take();
-
-// Information lines go to the console only when asked for; warnings and errors always do.
-void SetVerbose(bool verbose);
 
 }  // namespace Engine::Log

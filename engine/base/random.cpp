@@ -43,11 +43,6 @@ Vec3 Random::Direction() {
   return {radius * std::cos(angle), height, radius * std::sin(angle)};
 }
 
-Vec3 Random::InBall() {
-  Vec3 direction = Direction();
-  return direction * std::cbrt(Value());
-}
-
 Random& RulesRandom() {
   static Random random;
   return random;

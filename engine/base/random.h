@@ -25,8 +25,6 @@ class Random {
   float Value() { return Range(0.0f, 1.0f); }
   Quat Rotation();
   Vec3 Direction();
-  // A point in a ball of radius 1.
-  Vec3 InBall();
   template <class List>
   void Shuffle(List& list) {
     for (int i = static_cast<int>(list.size()) - 1; i > 0; --i) std::swap(list[i], list[Range(0, i + 1)]);

@@ -88,12 +88,6 @@ void World::Guarded(Component& component, void (Component::*callback)()) {
   Attempt("World", component.GetObject().name, [&] { (component.*callback)(); });
 }
 
-Object* World::FindByTag(std::string_view tag) const {
-  for (const auto& object : objects)
-    if (object->tag == tag && object->IsActive()) return object.get();
-  return nullptr;
-}
-
 void World::AddScene(std::string name, std::function<void()> build) { scenes[std::move(name)] = std::move(build); }
 
 void World::LoadScene(std::string name) {

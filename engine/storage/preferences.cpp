@@ -81,7 +81,6 @@ bool Preferences::Has(std::string_view key) const { return values.contains(key);
 void Preferences::Delete(std::string_view key) {
   if (const auto found = values.find(key); found != values.end()) values.erase(found);
 }
-void Preferences::DeleteAll() { values.clear(); }
 
 bool Preferences::Flush() {
   if (file.empty()) return true;

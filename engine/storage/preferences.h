@@ -29,7 +29,6 @@ class Preferences {
 
   bool Has(std::string_view key) const;
   void Delete(std::string_view key);
-  void DeleteAll();
 
   // What was flushed survives a crash. Without a file there is nothing to do; false when the disk refuses.
   bool Flush();

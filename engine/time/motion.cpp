@@ -87,13 +87,6 @@ Tween RotateLocalTo(Object& object, Quat rotation, float seconds) {
   return Animate<Quat>(&object, LocalRotationOf(object), SetsLocalRotation(object), rotation, seconds);
 }
 
-Tween RotateLocalBy(Object& object, Vec3 degrees, float seconds) {
-  auto start = std::make_shared<Quat>();
-  return Travel(
-      &object, seconds, [start, &object] { *start = object.LocalRotation(); },
-      [start, &object, degrees](float way) { object.SetLocalRotation(*start * FromEuler(degrees * way)); });
-}
-
 Tween ScaleTo(Object& object, Vec3 scale, float seconds) {
   return Animate<Vec3>(&object, LocalScaleOf(object), SetsLocalScale(object), scale, seconds);
 }

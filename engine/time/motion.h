@@ -12,8 +12,6 @@ Tween MoveLocalTo(Object& object, Vec3 position, float seconds);
 // The shortest way.
 Tween RotateTo(Object& object, Quat rotation, float seconds);
 Tween RotateLocalTo(Object& object, Quat rotation, float seconds);
-// Travels the full angle about each axis, also beyond 360 degrees.
-Tween RotateLocalBy(Object& object, Vec3 degrees, float seconds);
 Tween ScaleTo(Object& object, Vec3 scale, float seconds);
 // Along a Catmull-Rom curve from where the object is through all points.
 Tween MoveAlong(Object& object, std::vector<Vec3> points, float seconds);
