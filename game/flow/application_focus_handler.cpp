@@ -57,7 +57,7 @@ void ApplicationFocusHandler::RestoreState() {
   }
   if (world.TimeScale() == 0) {
     Engine::Log::Warning(
-        "[ApplicationFocusHandler] Time.timeScale was 0 after regaining focus but game wasn't paused. Restoring to 1.");
+        "[ApplicationFocusHandler] The time scale was 0 after regaining focus but game wasn't paused. Restoring to 1.");
     world.SetTimeScale(1);
   } else if (world.TimeScale() != 1 && savedTimeScale > 0) {
     world.SetTimeScale(savedTimeScale);
