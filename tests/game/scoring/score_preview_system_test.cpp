@@ -22,17 +22,8 @@ struct LuckyEffect : TestEffect, IChanceEffect {
   bool HasDeterministicValueDespiteChance() const override { return isCertain; }
 };
 
-struct State : TurnState {
-  GameState current = GameState::Rolling;
-  GameState GetCurrentState() const override { return current; }
-  void Enter(GameState state) {
-    current = state;
-    OnStateChanged.Raise(state);
-  }
-};
-
 struct ScorePreviewTest : TableFixture {
-  State& turn = Add<State>();
+  TestTurn& turn = Add<TestTurn>();
   ScorePreviewSystem& preview = Add<ScorePreviewSystem>();
 
   void PlaceLucky(bool isCertain) {

@@ -11,6 +11,7 @@
 #include "game/faces/face_charged_state_manager.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
+#include "game/run/turn_state.h"
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
@@ -46,6 +47,16 @@ struct TestEffect : DiceFaceEffect {
   void OnRemoved(DiceFaceInstance& face, DiceInstanceData&, int) const override { Tell("removed", face); }
   void Tell(const char* moment, DiceFaceInstance& face) const {
     if (onMoment) onMoment(moment, face);
+  }
+};
+
+// A turn whose state the test decides.
+struct TestTurn : TurnState {
+  GameState current = GameState::Rolling;
+  GameState GetCurrentState() const override { return current; }
+  void Enter(GameState state) {
+    current = state;
+    OnStateChanged.Raise(state);
   }
 };
 

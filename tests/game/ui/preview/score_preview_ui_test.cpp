@@ -9,15 +9,6 @@ using namespace Engine;
 
 namespace {
 
-struct State : TurnState {
-  GameState current = GameState::Rolling;
-  GameState GetCurrentState() const override { return current; }
-  void Enter(GameState state) {
-    current = state;
-    OnStateChanged.Raise(state);
-  }
-};
-
 // Three uses; each landing counts.
 struct WearingEffect : TestEffect {
   bool UsesUsesSystem() const override { return true; }
@@ -25,7 +16,7 @@ struct WearingEffect : TestEffect {
 };
 
 struct ScorePreviewUITest : TableFixture {
-  State& turn = Add<State>();
+  TestTurn& turn = Add<TestTurn>();
   ScorePreviewSystem& preview = Add<ScorePreviewSystem>();
   ScorePreviewUI& panel = AddWidget(AddCanvas("Canvas"), "Preview", Place::Fill()).GetObject().Add<ScorePreviewUI>();
 
