@@ -88,7 +88,7 @@ void DiceRevealSystem::TriggerReveal() {
   Body& body = controller->GetBody();
   body.Stop();
   body.Push(Up * revealPopForce);
-  if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceRevealScaleSound();
+  Play(&SoundManager::PlayDiceRevealScaleSound);
   isAnimationPlaying = true;
   faces->Flash(side, 1, revealDuration);
   Get<DiceAnimationController>()->PlayScale({{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack},

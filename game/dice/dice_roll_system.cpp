@@ -7,7 +7,6 @@
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
 #include "game/dice/table.h"
-#include "game/faces/chance_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/presentation/sound_manager.h"
 
@@ -20,22 +19,6 @@ namespace {
 bool IsRolling(DiceController& dice) { return dice.IsRolling(); }
 bool IsBeingRead(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealing(); }
 bool IsBeingShown(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealAnimationPlaying(); }
-
-// What the faces are worth before the player chooses. Every face sees the others' plain coins, never what has just
-// been worked out for them.
-std::vector<DiceRollResult> Evaluate(const std::vector<DiceRollResult>& landed) {
-  std::vector<DiceRollResult> results = landed;
-  for (DiceRollResult& result : results) {
-    if (!result.landedFace) continue;
-    const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
-    result.hasUnresolvedChance = IChanceEffect::IsOpen(result.faceInstance.get());
-    bool hasValue = !result.hasUnresolvedChance || chance->HasDeterministicValueDespiteChance();
-    result.points = hasValue ? result.landedFace->GetPoints(result, landed) : 0;
-    if (const DiceFaceEffect* effect = result.landedFace->GetEffect())
-      result.multiplier = effect->CalculateMultiplierBonus(result, landed);
-  }
-  return results;
-}
 
 }  // namespace
 
@@ -223,10 +206,8 @@ void DiceRollSystem::AnnounceResults() {
     int side = DiceResultReader::BestSideIndex(dice->GetObject());
     OnDiceLanded.Raise(data, side);
     landed.emplace_back(data, side);
-    if (landed.back().landedFace) landed.back().points = landed.back().landedFace->coinValue;
   }
-  std::vector<DiceRollResult> results = Evaluate(landed);
-  OnAllDiceSettled.Raise(results);
+  OnAllDiceSettled.Raise(landed);
   Play(&SoundManager::PlayAllDiceSettledSound);
 }
 

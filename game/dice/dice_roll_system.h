@@ -63,7 +63,7 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   Engine::Event<> OnRollStarted;
   // For each die of the roll, before the results are out: the side that lies up.
   Engine::Event<DiceInstanceData&, int> OnDiceLanded;
-  // Once a roll, after the last die was shown; one result a die.
+  // Once a roll, after the last die was shown; one result a die, not scored yet.
   Engine::Event<RollResults> OnAllDiceSettled;
 
   void Destroyed() override { ClearDice(); }

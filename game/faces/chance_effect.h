@@ -36,8 +36,6 @@ class IChanceEffect {
   virtual ChanceEffectInfo DescribeChance(const DiceRollResult& result) const;
 
   static const IChanceEffect* Of(const DiceFaceData* face);
-  // True while the face's outcome is still to be drawn.
-  static bool IsOpen(const DiceFaceInstance* instance);
 };
 
 }  // namespace DiceGame

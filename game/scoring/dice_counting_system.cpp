@@ -63,7 +63,7 @@ void DiceCountingSystem::HighlightDiceFace(const DiceRollResult& result) {
   auto* animation = die.Get<DiceAnimationController>();
   auto* faces = die.GetInChildren<DiceFaceRenderer>();
   if (!animation || !faces) return;
-  if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceFaceHighlightSound();
+  Play(&SoundManager::PlayDiceFaceHighlightSound);
   const float intensity = CalculateIntensityMultiplier(result.points);
   faces->Flash(result.sideIndex, FlashIntensity * intensity, CrouchDuration + ImpactDuration + SettleDuration);
   animation->KillAnimation();

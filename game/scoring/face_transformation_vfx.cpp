@@ -26,12 +26,12 @@ void Flash(DiceInstanceData& dice, int sideIndex, Color color, float seconds) {
 
 void FaceTransformationVFX::PlayEvolutionEffect(DiceInstanceData& dice, int sideIndex) {
   Flash(dice, sideIndex, EvolutionFlash, EvolutionDuration);
-  if (auto* sounds = SoundManager::Instance()) sounds->PlayFaceEvolutionSound();
+  Play(&SoundManager::PlayFaceEvolutionSound);
 }
 
 void FaceTransformationVFX::PlayDestructionEffect(DiceInstanceData& dice, int sideIndex) {
   Flash(dice, sideIndex, DestructionFlash, DestructionDuration);
-  if (auto* sounds = SoundManager::Instance()) sounds->PlayFaceBreakSound();
+  Play(&SoundManager::PlayFaceBreakSound);
 }
 
 void FaceTransformationVFX::Activated() {
