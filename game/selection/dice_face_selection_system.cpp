@@ -35,7 +35,7 @@ void DiceFaceSelectionSystem::Created() {
   pointer->OnClicked.Subscribe(this, &DiceFaceSelectionSystem::HandleClick);
   pointer->OnPointedChanged.Subscribe(this, &DiceFaceSelectionSystem::HandlePointed);
   submitAction.performed.Subscribe(this, [this] {
-    if (config.enableKeyboardSubmit) SubmitSelections();
+    if (config.enableKeyboardSubmit && !areClicksIgnored) SubmitSelections();
   });
   submitAction.Enable();
 }

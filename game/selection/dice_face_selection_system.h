@@ -26,7 +26,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   bool IsSelectionEnabled() const { return isSelectionEnabled; }
   // Whether a choice or a submit would be heard now.
   bool CanChoose() const;
-  // While others need the clicks on dice, they choose no faces.
+  // While others need the clicks on dice, they choose no faces, and Enter hands nothing in.
   void SetClicksIgnored(bool ignored);
 
   // What a click does: takes the choice back where that side is chosen already.
