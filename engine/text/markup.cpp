@@ -134,4 +134,10 @@ class Parser {
 
 Markup ParseMarkup(std::string_view source, float baseSize) { return Parser(source, baseSize).Run(); }
 
+std::string Colored(std::string_view text, Color color) {
+  auto channel = [](float value) { return std::lround(std::clamp(value, 0.0f, 1.0f) * 255); };
+  return fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", channel(color.r), channel(color.g), channel(color.b),
+                     text);
+}
+
 }  // namespace Engine

@@ -30,4 +30,7 @@ struct Markup {
 // being typed at the end is left out. Percentages are of the base size.
 Markup ParseMarkup(std::string_view source, float baseSize);
 
+// The text in tags that give it this colour.
+std::string Colored(std::string_view text, Color color);
+
 }  // namespace Engine

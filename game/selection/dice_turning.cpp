@@ -38,9 +38,7 @@ void TipOver(DiceController& dice, int sideIndex, const DiceFaceSelectionConfig&
     Quat rotation = way == 1 ? to : glm::slerp(from, to, way);
     object.SetPose(place + Up * (HeightAbove(rotation) - HeightAbove(from)), rotation);
   };
-  dice.MoveByAnimation(Travel(
-                           &object, config.rotationDuration, [] {}, tip)
-                           .With(config.rotationEase),
+  dice.MoveByAnimation(Travel(&object, config.rotationDuration, {}, tip).With(config.rotationEase),
                        [die = Ref(&dice), whenOver = std::move(whenOver)] {
                          if (die && die->IsActive()) Thud(*die);
                          whenOver();
@@ -48,8 +46,7 @@ void TipOver(DiceController& dice, int sideIndex, const DiceFaceSelectionConfig&
 }
 
 void HoldStill(DiceController& dice, const DiceFaceSelectionConfig& config) {
-  dice.MoveByAnimation(Travel(
-      &dice.GetObject(), config.rotationDuration, [] {}, [](float) {}));
+  dice.MoveByAnimation(Travel(&dice.GetObject(), config.rotationDuration, {}, [](float) {}));
 }
 
 void Tremble(DiceController& dice, const DiceFaceSelectionConfig& config) {

@@ -17,8 +17,7 @@ class GameStateBase : public Engine::Living {
   // The throw key; true when something came of it.
   virtual bool OnInputPressed() { return false; }
 
-  // Both can only narrow what the rules allow.
-  virtual bool AllowsInput() const { return true; }
+  // Can only narrow what the rules allow.
   virtual bool CanTransitionTo(StateKind) const { return true; }
 
  protected:

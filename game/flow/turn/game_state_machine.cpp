@@ -49,7 +49,7 @@ void GameStateMachine::Announce() {
 
 bool GameStateMachine::HandleInput() {
   GameStateBase* behaviour = Behaviour(current);
-  return behaviour && RulesOf(current).allowsInput && behaviour->AllowsInput() && behaviour->OnInputPressed();
+  return behaviour && RulesOf(current).allowsInput && behaviour->OnInputPressed();
 }
 
 }  // namespace DiceGame

@@ -13,10 +13,6 @@ namespace DiceGame {
 class GameStateMachine {
  public:
   void SetState(StateKind kind, std::unique_ptr<GameStateBase> state) { states[kind] = std::move(state); }
-  template <class T>
-  T& GetState(StateKind kind) const {
-    return static_cast<T&>(*states.at(kind));
-  }
 
   // At once, also from within another transition. False when the current state refuses.
   bool TransitionTo(StateKind target);

@@ -40,8 +40,9 @@ void AddTitle(Widget& menu) {
                    "Roll well. He is waiting for his money.", TextStyle{.size = 32}, Look::QuietText);
 }
 
-// The menu comes in from the left, one thing after the other.
-void Arrive(Widget& widget, float delay) {
+// The menu comes in from the left.
+void Arrive(Widget& widget) {
+  constexpr float delay = 0.05f;
   Vec2 rest = widget.AnchoredPosition();
   widget.SetAnchoredPosition(rest - Vec2(60, 0));
   widget.SetOpacity(0);
@@ -62,7 +63,7 @@ void BuildMainMenu(Canvas& canvas) {
     SceneLoader::LoadGameScene();
   });
   for (const Object* child : canvas.GetObject().Children())
-    if (auto* widget = child->Get<Widget>(); widget && widget != &shade) Arrive(*widget, 0.05f);
+    if (auto* widget = child->Get<Widget>(); widget && widget != &shade) Arrive(*widget);
 }
 
 }  // namespace DiceGame

@@ -38,7 +38,6 @@ void PauseMenuUI::AddPauseButton() {
 void PauseMenuUI::AddMenu() {
   pauseMenuPanel = &AddWidget<Image>(*Get<Widget>(), "Menu", Place::Fill(), nullptr, Look::Veil);
   pauseMenuPanel->SetOrder(ScreenOrder::Pause);
-  pauseMenuPanel->SetOpacity(0);
   buttons = &AddWidget<Image>(*pauseMenuPanel, "Panel", Place::At({0.5f, 0.5f}, {0, 0}, {560, 0}), Look::Panel());
   buttons->SetLayout({.kind = Layout::Kind::Column, .spacing = 18, .padding = Insets::All(48), .stretches = true});
   buttons->SetFitsContent(false, true);
@@ -50,7 +49,7 @@ void PauseMenuUI::AddMenu() {
   AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
   restartShortcutText =
       &AddWidget<Label>(*buttons, "Shortcut", Place{}, "", TextStyle{.size = 28, .align = Align::Center});
-  pauseMenuPanel->GetObject().SetActive(false);
+  SetShown(*pauseMenuPanel, false, 0);
 }
 
 void PauseMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, void (PauseMenuUI::*handler)()) {
@@ -70,7 +69,7 @@ void PauseMenuUI::ResumeGame() {
   if (!std::exchange(isPaused, false)) return;
   World::Current().SetTimeScale(1);
   resumeAction.Disable();
-  HideMenu();
+  SetShown(*pauseMenuPanel, false, fadeOutDuration);
 }
 
 void PauseMenuUI::Deactivated() {
@@ -108,21 +107,10 @@ void PauseMenuUI::OnMainMenuClicked() {
 
 void PauseMenuUI::ShowMenu() {
   UpdateTexts();
-  pauseMenuPanel->GetObject().SetActive(true);
-  pauseMenuPanel->SetTakesPointer(true);
-  fade.Kill();
-  fade = FadeTo(*pauseMenuPanel, 1, fadeInDuration).With(Ease::Linear).InRealTime();
+  SetShown(*pauseMenuPanel, true, fadeInDuration);
   CompleteTweens(&buttons->GetObject());
   buttons->GetObject().SetLocalScale(Vec3(0.85f));
   ScaleTo(buttons->GetObject(), Vec3(1), fadeInDuration).With(Ease::OutBack).InRealTime();
-}
-
-// The game runs again at once, so the fading menu must not cover it.
-void PauseMenuUI::HideMenu() {
-  pauseMenuPanel->SetTakesPointer(false);
-  fade.Kill();
-  fade = FadeTo(*pauseMenuPanel, 0, fadeOutDuration).With(Ease::Linear).InRealTime();
-  fade.OnComplete([this] { pauseMenuPanel->GetObject().SetActive(false); });
 }
 
 void PauseMenuUI::UpdateTexts() {

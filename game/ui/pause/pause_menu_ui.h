@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/input/input_action.h"
-#include "engine/time/tween.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "game/flow/application_focus_handler.h"
@@ -34,7 +33,6 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   void OnRestartClicked();
   void OnMainMenuClicked();
   void ShowMenu();
-  void HideMenu();
   void UpdateTexts();
   void SayThatRestartIsRefused();
 
@@ -46,7 +44,6 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   Engine::Widget* buttons = nullptr;
   Engine::Label* currentTableText = nullptr;
   Engine::Label* restartShortcutText = nullptr;
-  Engine::Tween fade;
 };
 
 void BuildPauseMenu(Engine::Widget& canvas);

@@ -26,8 +26,8 @@ void Settle(Widget& widget, float from, float seconds) {
   ScaleTo(object, Vec3(1), seconds).With(Ease::OutBack);
 }
 
-void AddTo(std::string& text, const std::string& part, const char* color) {
-  if (!part.empty()) text += fmt::format("{}<color={}>{}</color>", text.empty() ? "" : "  ", color, part);
+void AddTo(std::string& text, const std::string& part, Color color) {
+  if (!part.empty()) text += (text.empty() ? "" : "  ") + Colored(part, color);
 }
 
 }  // namespace
@@ -72,9 +72,9 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
                            RarityColorConfig::GetColor(result.landedFace->rarity)),
             face.IsGold() ? Look::Coins : Color());
     SetValue(result.points, DiceResultDisplayHelper::FormatValueText(result));
-    AddTo(details, DiceResultDisplayHelper::FormatBreakdownText(result, allResults), "#8FC7FF");
-    AddTo(details, DiceResultDisplayHelper::FormatFutureStateWarning(result), "#FF6A5C");
-    AddTo(details, DiceResultDisplayHelper::FormatUsesWarning(result), "#B8A98C");
+    AddTo(details, DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
+    AddTo(details, DiceResultDisplayHelper::FormatFutureStateWarning(result), Look::Bad);
+    AddTo(details, DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
     SetupUses(result);
   }
   WriteFace();
@@ -131,7 +131,7 @@ void DiceResultItemUI::ResetPreviewState() {
 
 void DiceResultItemUI::WriteFace() {
   std::string text = faceName;
-  if (!uses.empty()) text += fmt::format(" <size=70%><color=#FFD35C>{}</color></size>", uses);
+  if (!uses.empty()) text += fmt::format(" <size=70%>{}</size>", Colored(uses, Look::Coins));
   // Beside a long name there is no room for more.
   const bool hasRoom = !isLow || faceName.size() <= LongName;
   if (!details.empty() && hasRoom) text += fmt::format("{}<size=72%>{}</size>", isLow ? "  " : "\n", details);

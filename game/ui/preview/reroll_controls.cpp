@@ -12,8 +12,10 @@ using namespace Engine;
 
 namespace {
 
+std::string PriceText(int cost) { return cost == 0 ? "FREE" : fmt::format("{}", cost); }
+
 std::string SubmitText(int selected, int total, int cost) {
-  const std::string costText = cost == 0 ? "FREE" : fmt::format("{}", cost);
+  const std::string costText = PriceText(cost);
   if (selected == 0) return fmt::format("Reroll All ({}) [{}]", total, costText);
   if (selected == 1) return fmt::format("Reroll 1 Die [{}]", costText);
   return fmt::format("Reroll {} Dice [{}]", selected, costText);
@@ -73,7 +75,7 @@ void RerollControls::Refresh(float fade) {
   SetShown(*cancelButton, isMarking, fade);
   // What fades out keeps its text.
   const int cost = reroll ? reroll->GetRerollCost() : 0;
-  if (isOffered) rerollButton->SetText(cost == 0 ? "Reroll (FREE)" : fmt::format("Reroll ({})", cost));
+  if (isOffered) rerollButton->SetText(fmt::format("Reroll ({})", PriceText(cost)));
   if (!isMarking) return;
   submitButton->SetText(SubmitText(marking->SelectedDiceCount(), marking->TotalDiceCount(), cost));
   infoText->SetText(InfoText(marking->SelectedDiceCount(), marking->TotalDiceCount()));

@@ -17,6 +17,7 @@ namespace {
 constexpr float ContinueRoom = 110;
 constexpr float FooterHeight = 74;
 constexpr float Spacing = 14;
+constexpr float CardPadding = 26;
 constexpr float LowestRow = 36, HighestRow = 72;
 // Room for so much is kept free, so that the panel doesn't jump with every click.
 constexpr float LeastBreakdown = 92;
@@ -37,21 +38,21 @@ std::string WithClosedBranch(std::string tree) {
 
 void ScorePreviewUI::Created() {
   panel = &AddWidget(*Get<Widget>(), "Panel", Place::Fill());
-  card = &AddWidget<Image>(*panel, "Card", Place::Top(0, 100), Look::Panel());
-  card->SetLayout({.kind = Layout::Kind::Column,
-                   .spacing = Spacing,
-                   .padding = {.left = 32, .right = 32, .top = 26, .bottom = 26},
-                   .stretches = true});
-  card->SetFitsContent(false, true);
+  Image& card = AddWidget<Image>(*panel, "Card", Place::Top(0, 100), Look::Panel());
+  card.SetLayout({.kind = Layout::Kind::Column,
+                  .spacing = Spacing,
+                  .padding = {.left = 32, .right = 32, .top = CardPadding, .bottom = CardPadding},
+                  .stretches = true});
+  card.SetFitsContent(false, true);
 
-  Widget& header = AddWidget(*card, "Score", Place::Fill());
+  Widget& header = AddWidget(card, "Score", Place::Fill());
   header.SetPreferredSize({0, ScoreNumbers::Height});
   numbers = ScoreNumbers(header);
-  rows = &AddWidget(*card, "Dice", Place::Fill());
+  rows = &AddWidget(card, "Dice", Place::Fill());
   rows->SetLayout({.kind = Layout::Kind::Column, .stretches = true});
-  passives = &AddWidget(*card, "Passives", Place::Fill());
+  passives = &AddWidget(card, "Passives", Place::Fill());
   passives->SetLayout({.kind = Layout::Kind::Grid, .spacing = 6, .columns = 3, .cell = {148, 42}});
-  breakdown = &AddWidget(*card, "Breakdown", Place::Fill());
+  breakdown = &AddWidget(card, "Breakdown", Place::Fill());
   pointsBreakdown = &AddWidget<Label>(*breakdown, "Points", Place{{0, 0}, {0.5f, 1}, {0, 1}, {0, 0}, {-8, 0}}, "",
                                       TextStyle{}, Look::QuietText);
   multiplierBreakdown = &AddWidget<Label>(*breakdown, "Multiplier", Place{{0.5f, 0}, {1, 1}, {0, 1}, {8, 0}, {-8, 0}},
@@ -61,7 +62,7 @@ void ScorePreviewUI::Created() {
     text->SetVerticalAlign(0);
   }
   AddTooltip(*breakdown, "Where the points and the multiplier come from.");
-  Widget& footer = AddWidget(*card, "Reroll", Place::Fill());
+  Widget& footer = AddWidget(card, "Reroll", Place::Fill());
   footer.SetPreferredSize({0, FooterHeight});
   panel->GetObject().Add<RerollControls>(footer, *panel);
   SetShown(*panel, false, 0);
@@ -172,8 +173,8 @@ void ScorePreviewUI::FitRows() {
   const float text = std::max(pointsBreakdown->PreferredSize().y, multiplierBreakdown->PreferredSize().y);
   const float breakdownHeight = std::max(LeastBreakdown, text);
   breakdown->SetPreferredSize({0, breakdownHeight});
-  float left =
-      panel->Size().y - ContinueRoom - 2 * 26 - ScoreNumbers::Height - breakdownHeight - FooterHeight - 4 * Spacing;
+  float left = panel->Size().y - ContinueRoom - 2 * CardPadding - ScoreNumbers::Height - breakdownHeight -
+               FooterHeight - 4 * Spacing;
   if (passives->GetObject().IsSwitchedOn()) left -= passives->PreferredSize().y + Spacing;
   for (DiceResultItemUI* item : items)
     item->SetHeight(std::clamp(left / static_cast<float>(count), LowestRow, HighestRow));

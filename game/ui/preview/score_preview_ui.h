@@ -28,7 +28,6 @@ class ScorePreviewUI final : public Engine::Component {
   void FitRows();
 
   Engine::Widget* panel = nullptr;
-  Engine::Widget* card = nullptr;
   ScoreNumbers numbers;
   Engine::Widget* rows = nullptr;
   Engine::Widget* passives = nullptr;

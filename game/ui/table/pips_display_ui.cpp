@@ -46,7 +46,7 @@ void PipsDisplayUI::Deactivated() {
 }
 
 void PipsDisplayUI::UpdateDisplay(int pips) {
-  pipsText->SetText(fmt::format("{} <size=65%><color=#B8A98C>{}</color></size>", pips, pips == 1 ? "pip" : "pips"));
+  pipsText->SetText(fmt::format("{} <size=65%>{}</size>", pips, Colored(pips == 1 ? "pip" : "pips", Look::QuietText)));
 }
 
 void PipsDisplayUI::PulseIcon(float scale, Ease ease) {

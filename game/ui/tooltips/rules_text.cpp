@@ -1,6 +1,7 @@
 #include "game/ui/tooltips/rules_text.h"
 
 #include "engine/sprites/look.h"
+#include "engine/text/markup.h"
 #include "game/scoring/dice_result_display_helper.h"
 
 namespace DiceGame {
@@ -15,12 +16,6 @@ std::optional<Color> ColorOfAmount(std::string_view text) {
   if (Contains(text, "$")) return Look::Coins;
   if (Contains(text, "x multi") || Contains(text, " pip")) return Look::Pips;
   return {};
-}
-
-std::string Colored(std::string_view text, Color color) {
-  auto channel = [](float value) { return std::lround(std::clamp(value, 0.0f, 1.0f) * 255); };
-  return fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", channel(color.r), channel(color.g), channel(color.b),
-                     text);
 }
 
 // Effects leave room for a sign before their text.
