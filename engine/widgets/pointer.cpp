@@ -5,19 +5,11 @@
 #include "engine/widgets/interface.h"
 
 namespace Engine {
-namespace {
-
-template <class Predicate>
-Widget* NearestUpwards(Widget* widget, Predicate handles) {
-  while (widget && !handles(*widget)) widget = widget->ParentWidget();
-  return widget;
-}
 
 Widget* ClickHandler(Widget* widget) {
-  return NearestUpwards(widget, [](const Widget& candidate) { return candidate.HandlesClick(); });
+  while (widget && !widget->HandlesClick()) widget = widget->ParentWidget();
+  return widget;
 }
-
-}  // namespace
 
 Pointer::Pointer(World& world) {
   world.Service<Input>().SetInterface([this](const Feed& feed) { return Take(feed); });
@@ -42,8 +34,9 @@ void Pointer::MoveTo(Vec2 screen) {
   if (isPresent && position == screen && seenVersion == Interface::Current().Version()) return;
   isPresent = true;
   position = screen;
-  PointAt(Interface::Current().TargetAt(position));
+  // What the handlers of entering and leaving change is looked at again.
   seenVersion = Interface::Current().Version();
+  PointAt(Interface::Current().TargetAt(position));
 }
 
 void Pointer::Refresh() {
@@ -86,8 +79,6 @@ bool Pointer::Press() {
   clicking = ClickHandler(pressed.Get());
   if (!pressed) return false;
   pressed->PictureChanged();
-  if (Widget* handler = NearestUpwards(pressed.Get(), [](const Widget& w) { return w.OnPress.HasHandlers(); }))
-    handler->OnPress.Raise();
   return true;
 }
 
@@ -97,10 +88,7 @@ void Pointer::Release() {
   Ref<Widget> clicked = std::exchange(clicking, nullptr);
   if (!released) return;
   released->PictureChanged();
-  bool isClick = clicked && !under.empty() && ClickHandler(under.front().Get()) == clicked.Get();
-  if (Widget* handler = NearestUpwards(released.Get(), [](const Widget& w) { return w.OnRelease.HasHandlers(); }))
-    handler->OnRelease.Raise();
-  if (isClick && clicked) clicked->Click();
+  if (clicked && !under.empty() && ClickHandler(under.front().Get()) == clicked.Get()) clicked->Click();
 }
 
 }  // namespace Engine

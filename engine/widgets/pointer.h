@@ -45,4 +45,7 @@ class Pointer : public Living {
   Ref<Widget> clicking;
 };
 
+// The nearest widget from here upwards that handles clicks, or nothing.
+Widget* ClickHandler(Widget* widget);
+
 }  // namespace Engine

@@ -25,11 +25,6 @@ std::string TextOf(const Widget& widget) {
   return label ? label->Shown() : "";
 }
 
-Widget* ControlOf(Widget* widget) {
-  while (widget && !widget->HandlesClick()) widget = widget->ParentWidget();
-  return widget;
-}
-
 }  // namespace
 
 std::vector<std::string> VisibleTexts() {
@@ -45,12 +40,12 @@ std::string ClickControl(std::string_view text) {
   std::string problem = fmt::format("there is no control \"{}\"", text);
   // Clicking changes the items, so the loop works on a copy.
   for (const Interface::Item& item : std::vector(Interface::Current().Items())) {
-    Widget* control = ControlOf(item.widget);
+    Widget* control = ClickHandler(item.widget);
     bool isMeant = TextOf(*item.widget) == text || (control == item.widget && control->GetObject().name == text);
     if (!control || !isMeant || !IsVisible(item)) continue;
     Vec2 point = CenterOf(*item.widget);
     Widget* target = Interface::Current().TargetAt(point);
-    if (ControlOf(target) != control) {
+    if (ClickHandler(target) != control) {
       problem = fmt::format("\"{}\" is covered by {}", text, target ? target->GetObject().name : "nothing that clicks");
       continue;
     }

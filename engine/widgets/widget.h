@@ -66,8 +66,6 @@ class Widget : public Component {
   // The pointer. Enter and exit also reach the parents; a click goes to the nearest widget upwards that handles it.
   Event<> OnEnter;
   Event<> OnExit;
-  Event<> OnPress;
-  Event<> OnRelease;
   Event<> OnClick;
   bool IsPointerTarget() const { return isPointerTarget; }
   void SetPointerTarget(bool target) { isPointerTarget = target; }

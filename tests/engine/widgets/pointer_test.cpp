@@ -51,6 +51,13 @@ TEST_F(PointerTest, TheLaterSiblingLiesOnTop) {
   EXPECT_THAT(heard, ElementsAre("above", "below", "above"));
 }
 
+TEST_F(PointerTest, WhatAppearsUnderAnEnteringPointerGetsTheNextClick) {
+  ButtonIn(canvas, "below").OnEnter.Subscribe(&canvas, [this] { ButtonIn(canvas, "new"); });
+  pointer.MoveTo({50, 25});
+  ClickAt({50, 25});
+  EXPECT_THAT(heard, ElementsAre("new"));
+}
+
 TEST_F(PointerTest, OnlyTargetsKeepThePointerFromTheTable) {
   AddWidget<Label>(canvas, "Label", Place::At({0, 0}, {0, 0}, {100, 100}), "text");
   Image& panel = Panel(canvas, "Panel", {200, 0}, {100, 100});
