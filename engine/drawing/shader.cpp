@@ -1,21 +1,18 @@
 #include "engine/drawing/shader.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "engine/base/log.h"
 #include "engine/storage/paths.h"
+#include "engine/storage/text_file.h"
 
 namespace Engine {
 
 namespace {
 
 std::string Read(const std::string& file) {
-  std::ifstream in(AssetPath("shaders/" + file));
-  std::stringstream text;
-  text << in.rdbuf();
-  if (!in) Log::Error("[Shader] {} is missing.", AssetPath("shaders/" + file).string());
-  return text.str();
+  const std::filesystem::path path = AssetPath("shaders/" + file);
+  const auto text = ReadText(path);
+  if (!text) Log::Error("[Shader] {} is missing.", path.string());
+  return text.value_or("");
 }
 
 GLuint Compile(GLenum kind, const std::string& file, const std::string& text) {

@@ -160,14 +160,16 @@ void Object::SetPose(Vec3 position, Quat rotation) {
   SetRotation(rotation);
 }
 
-Mat4 Object::ToWorld() const {
-  Mat4 local = glm::mat4_cast(localRotation);
-  local[0] *= localScale.x;
-  local[1] *= localScale.y;
-  local[2] *= localScale.z;
-  local[3] = Vec4(localPosition, 1);
-  return parent ? parent->ToWorld() * local : local;
+Mat4 Object::ToParent() const {
+  Mat4 toParent = glm::mat4_cast(localRotation);
+  toParent[0] *= localScale.x;
+  toParent[1] *= localScale.y;
+  toParent[2] *= localScale.z;
+  toParent[3] = Vec4(localPosition, 1);
+  return toParent;
 }
+
+Mat4 Object::ToWorld() const { return parent ? parent->ToWorld() * ToParent() : ToParent(); }
 
 Vec3 Object::PointToWorld(Vec3 local) const {
   for (const Object* object = this; object; object = object->parent)

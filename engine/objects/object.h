@@ -63,6 +63,8 @@ class Object final : public Living {
   void SetLocalRotation(Quat rotation);
   void SetLocalScale(Vec3 scale);
 
+  Mat4 ToParent() const;
+
   // The pose in the world.
   Vec3 Position() const;
   Quat Rotation() const;

@@ -9,7 +9,7 @@ struct TweenStep {
   bool isPast = false;
 };
 
-struct TweenState : std::enable_shared_from_this<TweenState> {
+struct TweenState {
   const Living* target = nullptr;
   std::shared_ptr<const bool> life;
   std::function<void()> begin;
@@ -137,6 +137,14 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     return std::any_of(steps.begin(), steps.end(),
                        [](const TweenStep& step) { return step.tween && step.tween->HasLostItsTarget(); });
   }
+
+  bool IsRunning() const { return !isOver && !HasLostItsTarget(); }
+
+  void Complete() {
+    // An endless one has no end to jump to.
+    if (!IsRunning()) return;
+    repeats == Endless ? Kill() : MoveTo(Length());
+  }
 };
 
 namespace {
@@ -226,7 +234,7 @@ Tween& Tween::OnKill(std::function<void()> callback) {
   return *this;
 }
 
-bool Tween::IsRunning() const { return state && !state->isOver && !state->HasLostItsTarget(); }
+bool Tween::IsRunning() const { return state && state->IsRunning(); }
 void Tween::Pause() {
   if (state) state->isPaused = true;
 }
@@ -237,9 +245,7 @@ void Tween::Kill() {
   if (state) state->Kill();
 }
 void Tween::Complete() {
-  // An endless one has no end to jump to.
-  if (!IsRunning()) return;
-  state->repeats == Endless ? state->Kill() : state->MoveTo(state->Length());
+  if (state) state->Complete();
 }
 
 Sequence::Sequence(Living* target) : Tween(NewState(target)) { state->ease = Ease::Linear; }
@@ -282,7 +288,7 @@ void KillTweens(const Living* target) {
 void CompleteTweens(const Living* target) {
   if (!target) return;
   TheTweens().ForEach([target](TweenState& state) {
-    if (state.IsOn(target)) Tween(state.shared_from_this()).Complete();
+    if (state.IsOn(target)) state.Complete();
   });
 }
 void KillAllTweens() {

@@ -13,8 +13,6 @@ constexpr float IdleOpacity = 0.45f;
 // Room on each side of the text, in canvas units.
 constexpr float TextMargin = 34;
 
-Color Lit(Color color, float light) { return {color.r * light, color.g * light, color.b * light, color.a}; }
-
 }  // namespace
 
 Button::Button(Look::ButtonKind kind) : Image(Look::Button(kind)), kind(kind) {}
@@ -53,7 +51,7 @@ void Button::Draw(Painter& painter) const {
   bool isDown = IsDown();
   SpriteRef shown = kind && isDown ? Look::Button(*kind, true) : GetSprite();
   float light = !kind && isDown ? PressedLight : CanClick() && Pointer::Current().IsOver(*this) ? HoverLight : 1;
-  if (shown) painter.DrawSprite(*shown, LowerLeft(), Size(), Lit(Tint(), light));
+  if (shown) painter.DrawSprite(*shown, LowerLeft(), Size(), Tint() * light);
 }
 
 }  // namespace Engine

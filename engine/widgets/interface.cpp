@@ -78,10 +78,9 @@ const std::vector<Interface::Item>& Interface::Items() {
 void Interface::Collect(Widget& widget, Item above) {
   const Object& object = widget.GetObject();
   if (!object.IsSwitchedOn()) return;
-  Mat4 local = glm::translate(Mat4(1), object.LocalPosition()) * glm::mat4_cast(object.LocalRotation());
   Item item = above;
   item.widget = &widget;
-  item.map.toScreen = above.map.toScreen * glm::scale(local, object.LocalScale());
+  item.map.toScreen = above.map.toScreen * object.ToParent();
   if (!above.widget) item.map.pixelsPerUnit = object.LocalScale().x;
   item.opacity *= widget.opacity * widget.StateOpacity();
   item.takesPointer &= widget.takesPointer;
