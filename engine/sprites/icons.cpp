@@ -15,8 +15,7 @@ namespace {
 // read when it is first needed: reading all of them as JSON would hold up the first picture.
 class Collection {
  public:
-  Collection() : file(PackagePath("@iconify-json/game-icons/icons.json"), std::ios::binary) {
-    if (!file) Log::Error("[Icons] {} is missing: run ./play or npm install", PackagePath("@iconify-json").string());
+  Collection() : path(PackagePath("@iconify-json/game-icons/icons.json")), file(path, std::ios::binary) {
     std::string line;
     for (std::streamoff end = 0; std::getline(file, line);) {
       end += line.size() + 1;
@@ -24,6 +23,7 @@ class Collection {
       if (line.starts_with("\t\t\"") && line.ends_with("\": {")) places[line.substr(3, line.size() - 7)] = end;
     }
     file.clear();
+    if (places.empty()) RefusePackage(path);
   }
 
   // The shape as SVG, empty for an unknown name.
@@ -39,6 +39,7 @@ class Collection {
   }
 
  private:
+  std::filesystem::path path;
   std::ifstream file;
   std::unordered_map<std::string, std::streamoff> places;
 };
