@@ -3,6 +3,7 @@
 #include "engine/widgets/build.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/scene_loader.h"
+#include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
