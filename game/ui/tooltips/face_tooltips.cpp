@@ -1,5 +1,6 @@
 #include "engine/widgets/build.h"
 #include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"

@@ -1,7 +1,7 @@
 #include "game/ui/tooltips/rules_text.h"
 
-#include "engine/sprites/look.h"
 #include "engine/text/markup.h"
+#include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
 
 namespace DiceGame {
