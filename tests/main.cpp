@@ -6,18 +6,19 @@
 #include <iostream>
 
 #include "engine/storage/paths.h"
+#include "tests/player/careless_test.h"
 #include "tests/player/scenario_tests.h"
 
 namespace {
 // Tests never touch the records of the person who runs them.
-class EmptyUserFolder : public testing::Environment {
+class EmptyUserFolder {
  public:
-  void SetUp() override {
+  EmptyUserFolder() {
     folder = std::filesystem::temp_directory_path() / fmt::format("vantelo-tests-{}", getpid());
     std::filesystem::create_directories(folder);
     setenv("VANTELO_USER_FOLDER", folder.c_str(), 1);
   }
-  void TearDown() override { std::filesystem::remove_all(folder); }
+  ~EmptyUserFolder() { std::filesystem::remove_all(folder); }
 
  private:
   std::filesystem::path folder;
@@ -39,8 +40,16 @@ void AddScenarios(const std::vector<std::string>& files) {
 
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
-  AddScenarios({arguments + 1, arguments + count});
-  testing::AddGlobalTestEnvironment(new EmptyUserFolder);
+  const std::vector<std::string> words(arguments + 1, arguments + count);
+  const EmptyUserFolder folder;
+  const bool isCareless = !words.empty() && words[0] == "--careless";
+  if (isCareless && words.size() == 2) return DiceGame::Scenarios::PlayCarelessly(std::stoull(words[1]));
+  if (isCareless && words.size() == 3) {
+    DiceGame::Scenarios::carelessSeeds = {std::stoull(words[1]), std::stoull(words[2])};
+    GTEST_FLAG_SET(filter, "Careless.*");
+  } else {
+    AddScenarios(words);
+  }
   const int result = RUN_ALL_TESTS();
   const auto* tests = testing::UnitTest::GetInstance();
   // A line that scripts can count on, whichever framework stands behind it.
