@@ -81,6 +81,32 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
   EXPECT_EQ(first, play(world));
 }
 
+// Some throws and rerolls, and where the dice lay after each.
+std::vector<Vec3> Replay(std::uint64_t seed, const std::function<float()>& thinkingTime) {
+  DiceTable table(4, seed);
+  std::vector<Vec3> places;
+  for (int roll = 0; roll < 6; ++roll) {
+    table.Run(thinkingTime());
+    table.sides.clear();
+    if (roll % 2 == 0)
+      table.dice->RollAllDice();
+    else
+      table.dice->RollSelectedDice({table.dice->GetAllDiceData()[roll % 4]});
+    table.FinishRoll();
+    for (DiceInstanceData* die : table.dice->GetAllDiceData()) places.push_back(die->GetObject().Position());
+  }
+  return places;
+}
+
+TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinks) {
+  int differing = 0;
+  for (int seed = 1; seed <= 30; ++seed) {
+    Random moods(seed);
+    differing += Replay(seed, [] { return 0.0f; }) != Replay(seed, [&] { return moods.Range(0.0f, 3.0f); });
+  }
+  EXPECT_EQ(differing, 0);
+}
+
 TEST(DiceRoll, AThrowIsTakenOnlyWhenTheLastOneIsOver) {
   DiceTable table;
   int started = 0;
@@ -134,6 +160,26 @@ TEST(DiceRoll, ANewDieRollsInAndJoinsTheNextThrow) {
   EXPECT_EQ(table.sides.size(), 4u);
 }
 
+TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
+  int carried = 0;
+  for (int seed = 1; seed <= 40; ++seed) {
+    DiceTable table(3, seed);
+    table.Roll();
+    DiceController& added = Controller(table.dice->AddNewDice());
+    bool isOnTable = false, wasCarried = false;
+    for (int frame = 0; frame < 180; ++frame) {
+      table.world.RunFrame(1 / 60.0f);
+      const Vec3 place = added.GetObject().Position();
+      isOnTable |= place.z < 4;
+      if (isOnTable) EXPECT_LT(std::max(std::abs(place.x), std::abs(place.z)), 6) << "seed " << seed;
+      wasCarried |= added.IsMovedByAnimation();
+    }
+    EXPECT_TRUE(table.zone->IsPositionInSafeZone(added.GetObject().Position())) << "seed " << seed;
+    carried += wasCarried;
+  }
+  EXPECT_LE(carried, 4);
+}
+
 TEST(DiceRoll, ARevealThatIsCutShortReportsItsEnd) {
   DiceTable table;
   auto* reveal = table.dice->GetAllDiceData()[0]->Get<DiceRevealSystem>();
@@ -156,7 +202,7 @@ TEST(DiceRoll, TheLineUpHoldsTheDiceUntilTheyAreThrownAgain) {
   table.Run(1.5f);
   auto dice = table.dice->GetAllDiceData();
   for (int i = 0; i < 3; ++i) {
-    EXPECT_TRUE(NearlyEqual(dice[i]->GetObject().Position(), {4.5f * static_cast<float>(i - 1), 0, 0}));
+    EXPECT_TRUE(NearlyEqual(dice[i]->GetObject().Position(), {4.5f * static_cast<float>(i - 1), 0.5f, 0}));
     EXPECT_EQ(DiceResultReader::DetectSideIndex(dice[i]->GetObject(), 0.999f), 0);
   }
   table.dice->RestoreDicePhysicsAfterShop();
