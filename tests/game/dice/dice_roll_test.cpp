@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
 #include "tests/game/dice/dice_table.h"
@@ -160,20 +161,36 @@ TEST(DiceRoll, ANewDieRollsInAndJoinsTheNextThrow) {
   EXPECT_EQ(table.sides.size(), 4u);
 }
 
+TEST(DiceLook, AGoldFacePlacedOnASideThatFlashesIsGoldAfterwards) {
+  DiceTable table;
+  table.dice->ShowAllDice();
+  DiceInstanceData& die = *table.dice->GetAllDiceData()[0];
+  auto& look = *die.GetObject().GetInChildren<DiceFaceRenderer>();
+  DiceFaceData face;
+  face.canBeGold = true;
+  look.Flash(0, 1, 0.5f);
+  table.Run(0.2f);
+  FaceApplicationSystem::Instance()->ApplyFaceToDice(face, die, 0, true);
+  table.Run(1);
+  EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), look.RestingGround(0));
+  EXPECT_NE(look.RestingGround(0), look.RestingGround(1));
+}
+
 TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
   int carried = 0;
   for (int seed = 1; seed <= 40; ++seed) {
     DiceTable table(3, seed);
     table.Roll();
     DiceController& added = Controller(table.dice->AddNewDice());
-    bool isOnTable = false, wasCarried = false;
+    bool isOnTable = false, isSeen = true, wasCarried = false;
     for (int frame = 0; frame < 180; ++frame) {
       table.world.RunFrame(1 / 60.0f);
       const Vec3 place = added.GetObject().Position();
       isOnTable |= place.z < 4;
-      if (isOnTable) EXPECT_LT(std::max(std::abs(place.x), std::abs(place.z)), 6) << "seed " << seed;
+      isSeen &= !isOnTable || std::max(std::abs(place.x), std::abs(place.z)) < 6;
       wasCarried |= added.IsMovedByAnimation();
     }
+    EXPECT_TRUE(isSeen) << "seed " << seed;
     EXPECT_TRUE(table.zone->IsPositionInSafeZone(added.GetObject().Position())) << "seed " << seed;
     carried += wasCarried;
   }

@@ -88,7 +88,7 @@ TEST_F(SelectiveReroll, EscapeLeavesTheChoiceAloneAndARefusalKeepsTheRoll) {
   reroll.BeginSelectionMode();
   EXPECT_FALSE(reroll.ConfirmReroll());
   EXPECT_EQ(run.State(), SelectingFace);
-  EXPECT_EQ(selection.GetAllSelections().size(), dice.size());
+  EXPECT_EQ(selection.GetSelectedSideIndex(*dice[1]), chosen);
   EXPECT_EQ(CurrencySystem::Instance()->GetCurrentPips(), 1);
 }
 
