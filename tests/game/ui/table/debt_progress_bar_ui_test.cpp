@@ -75,11 +75,13 @@ TEST_F(DebtProgressBarTest, ShowsTheRoundsThatADebtGrantsBeforeItRuns) {
   shark.StartNewTableInEndlessMode();
   shark.StartDeferredDebt();
   shark.AddExtraRounds(1);
+  Wait(0.1f);
   const std::string shown = fmt::format("{} rounds remaining", RunTerms::Instance().roundsToPayLoan + 1);
   EXPECT_THAT(VisibleTexts(), testing::Contains(shown));
   bar.Hide();
   Wait(0.5f);
   bar.Show();
+  Wait(0.5f);
   EXPECT_THAT(VisibleTexts(), testing::Contains(shown));
 }
 
