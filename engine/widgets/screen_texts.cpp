@@ -16,8 +16,8 @@ Vec2 CenterOf(const Widget& widget) { return widget.ToScreen((widget.LowerLeft()
 bool IsVisible(const Interface::Item& item) {
   Vec2 center = CenterOf(*item.widget);
   Vec2 screen = Interface::Current().ScreenSize();
-  return item.opacity >= FaintestOpacity && center.x >= 0 && center.y >= 0 && center.x < screen.x &&
-         center.y < screen.y;
+  return item.opacity >= FaintestOpacity && item.Shows(center) && center.x >= 0 && center.y >= 0 &&
+         center.x < screen.x && center.y < screen.y;
 }
 
 std::string TextOf(const Widget& widget) {
