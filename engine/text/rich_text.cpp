@@ -98,6 +98,10 @@ int RichText::RunAt(size_t index) const {
   return std::min<int>(after - markup.runs.begin(), markup.runs.size() - 1);
 }
 
+bool RichText::HasLinks() const {
+  return std::ranges::any_of(markup.runs, [](const TextRun& run) { return !run.link.empty(); });
+}
+
 std::string RichText::LinkAt(Vec2 point) const {
   int index = 0;
   int trailing = 0;

@@ -50,6 +50,7 @@ class RichText {
   std::string Shown(int letters) const { return markup.text.substr(0, IndexAfter(letters)); }
   // The name of the link under a point, or nothing.
   std::string LinkAt(Vec2 point) const;
+  bool HasLinks() const;
 
   // For texts that are edited. A place between two letters is an index into the text.
   size_t IndexAt(Vec2 point) const;

@@ -77,7 +77,7 @@ void DropDown::Open() {
 
 void DropDown::AddRows(const Widget& panel) {
   Layout column{.kind = Layout::Kind::Column, .stretches = true};
-  auto& rows = AddWidget<ScrollView>(panel, "Rows", Place::Fill(Insets::All(ListPadding)), column);
+  auto& rows = AddWidget<ScrollView>(panel, "Rows of options", Place::Fill(Insets::All(ListPadding)), column);
   for (int index = 0; const std::string& option : options) {
     Button& row = AddWidget<Button>(rows, "Option", Place{.size = {100, RowHeight}}, Look::ListRow(index == chosen));
     AddWidget<Label>(row, "Text", Place::Fill({.left = 16, .right = 16}), option, TextStyle{.size = 30});

@@ -37,6 +37,7 @@ class Label : public Widget {
   int LineCount() const { return Laid().LineCount(); }
   // The name of the link under a point of the screen, or nothing.
   std::string LinkAt(Vec2 screen) const;
+  bool HasLinks() const { return Laid().HasLinks(); }
 
  protected:
   void Draw(Painter& painter) const override;

@@ -31,6 +31,7 @@ class TextField : public Control {
   // The lower end of the caret, for what the system shows beside it.
   Vec2 CaretOnScreen() const;
 
+  bool HandlesClick() const override { return true; }
   Grip GripAt(Vec2) const override { return CanClick() ? Grip::AtOnce : Grip::None; }
   void DragTo(const Drag& drag) override;
   void LateFrame() override;
