@@ -14,6 +14,11 @@ float DiceFaceEffect::CalculateMultiplierBonus(const DiceRollResult&, RollResult
 int DiceFaceEffect::GetPassiveBonus(const DiceFaceInstance&, const PassiveRoll&) const { return 0; }
 std::optional<int> DiceFaceEffect::GetOwnCoinValue(const DiceFaceInstance*) const { return {}; }
 
+int DiceFaceEffect::Change(Amount, int value, const DiceFaceInstance&,
+                           std::span<const std::shared_ptr<DiceFaceInstance>>) const {
+  return value;
+}
+
 void DiceFaceEffect::OnApplied(DiceFaceInstance&, DiceInstanceData&, int) const {}
 void DiceFaceEffect::OnTurnStart(DiceFaceInstance&) const {}
 void DiceFaceEffect::OnLanded(DiceFaceInstance&, const DiceRollResult&, RollResults) const {}

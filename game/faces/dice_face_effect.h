@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "engine/storage/record.h"
+#include "game/faces/amount.h"
 #include "game/faces/effect_category.h"
 #include "game/faces/face_notice.h"
 
@@ -46,6 +47,11 @@ class DiceFaceEffect : public Engine::Record {
   virtual int GetPassiveBonus(const DiceFaceInstance& instance, const PassiveRoll& roll) const;
   // Replaces coin value, gold and permanent bonus where the effect alone says what the face is worth.
   virtual std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const;
+
+  // Bends the run's figures while the face lies on a die, landed or not: asked afresh each time, so answer without
+  // changing anything. `placed` are all faces on the dice, for rules that don't add up.
+  virtual int Change(Amount amount, int value, const DiceFaceInstance& self,
+                     std::span<const std::shared_ptr<DiceFaceInstance>> placed) const;
 
   // Moments of a face's life. The turn's come after scoring: what they gain counts from the next roll on.
   virtual void OnApplied(DiceFaceInstance& instance, DiceInstanceData& dice, int sideIndex) const;

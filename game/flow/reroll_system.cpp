@@ -3,6 +3,8 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
 #include "game/run/currency_system.h"
+#include "game/run/run_rule.h"
+#include "game/run/run_terms.h"
 
 namespace DiceGame {
 
@@ -14,6 +16,8 @@ void RerollSystem::Created() {
   if (auto* purse = CurrencySystem::Instance())
     purse->OnPipsChanged.Subscribe(this, [this](int) { AnnounceAvailability(); });
 }
+
+int RerollSystem::GetRerollCost() const { return Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost); }
 
 bool RerollSystem::IsRerollAvailable() const {
   const CurrencySystem* purse = CurrencySystem::Instance();

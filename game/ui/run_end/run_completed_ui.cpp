@@ -6,6 +6,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/run_terms.h"
 
 namespace DiceGame {
 
@@ -35,7 +36,7 @@ void RunCompletedUI::ShowRunCompleted() {
   if (!Show()) return;
   const LoanSharkSystem& shark = *LoanSharkSystem::Instance();
   tableReachedText->SetText(fmt::format("You completed Table {}!", shark.GetCurrentTable()));
-  endlessModeButton->GetObject().SetActive(shark.enableEndlessMode);
+  endlessModeButton->GetObject().SetActive(RunTerms::Instance().enableEndlessMode);
   Play(&SoundManager::PlayTableCompletedSound);
 }
 

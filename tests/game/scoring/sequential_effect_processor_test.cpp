@@ -1,5 +1,6 @@
 #include "game/scoring/sequential_effect_processor.h"
 
+#include "tests/game/run/test_rule.h"
 #include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;
@@ -60,7 +61,7 @@ TEST_F(SequentialEffectProcessorTest, TurnedDiceCostCoinsButNeverMoreThanThereAr
   Place(Face("Three", 3), die, 2);
   rotations.RecordOriginalLanding(&die, 0);
   rotations.PickSide(&die, 2);
-  rotations.costPerRotation = 20;
+  Add<TestRule>().changes[Amount::TurnPrice] = [](int) { return 20; };
   ScoreRoll();
   EXPECT_EQ(heard, "Three+3 3x0; 3x0=3, 0");
 }
