@@ -30,8 +30,6 @@ bool DiceFaceEffect::ShouldDestroy(const DiceFaceInstance&) const { return false
 const DiceFaceData* DiceFaceEffect::GetTransformation(const DiceFaceInstance&) const { return nullptr; }
 bool DiceFaceEffect::ShouldBeCharged(const DiceFaceInstance&) const { return false; }
 
-bool DiceFaceEffect::CanBeRemoved(const DiceFaceInstance&) const { return true; }
-bool DiceFaceEffect::HasComboWith(const DiceFaceData&) const { return false; }
 int DiceFaceEffect::GetPowerBonus(const DiceFaceData&) const { return 0; }
 
 std::string DiceFaceEffect::GenerateDescription(const DiceFaceData*) const { return "Custom effect"; }
@@ -42,8 +40,8 @@ std::string DiceFaceEffect::GetNotificationMessage(const DiceRollResult&, RollRe
   return GetKeyword();
 }
 
-std::string DiceFaceEffect::GetLogPreview(const DiceFaceData* face) const {
-  return fmt::format("{}: {}", face ? face->title : "Face", PreviewEffect());
+std::string DiceFaceEffect::GetEvolutionMessage(const DiceFaceData&, const DiceFaceInstance& to) const {
+  return "Evolved to " + to.Title();
 }
 
 std::string DiceFaceEffect::GetKeyword() const {

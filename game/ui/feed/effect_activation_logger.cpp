@@ -38,8 +38,10 @@ void EffectActivationLogger::Activated() {
                                          });
   if (auto* evolution = FaceEvolutionSystem::Instance()) {
     evolution->OnFaceEvolved.Subscribe(
-        this, [this](DiceInstanceData&, int, const DiceFaceData&, const DiceFaceData& newFace) {
-          LogNotificationDetailed(NoticeOfEvolution(newFace));
+        this, [this](DiceInstanceData& dice, int side, const DiceFaceData& oldFace, const DiceFaceData&) {
+          const FaceInstancePtr newFace = dice.GetFaceInstanceOnSideIndex(side);
+          if (const auto notice = newFace ? NoticeOfEvolution(oldFace, *newFace) : std::nullopt)
+            LogNotificationDetailed(*notice);
         });
     evolution->OnFaceBroke.Subscribe(this, [this](DiceInstanceData&, int, const DiceFaceData& face) {
       LogNotificationDetailed(NoticeOfBreak(face));

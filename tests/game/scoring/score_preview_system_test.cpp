@@ -124,14 +124,15 @@ TEST_F(ScorePreviewTest, AForbiddenFaceCountsAsAnEmptySide) {
   EXPECT_EQ(nine->TimesLanded(), 0);
 }
 
+struct Fickle : TestEffect {
+  int CalculatePoints(const DiceRollResult&, RollResults) const override { return RulesRandom().Range(1, 100); }
+};
+
 TEST_F(ScorePreviewTest, AskingUsesUpNoChance) {
-  FaceWithEffect("Fickle", 1).transformation = [this](const DiceFaceInstance&) {
-    return RulesRandom().Range(0, 100) >= 0 ? faces[0].get() : nullptr;
-  };
+  Face("Fickle", 1).effectData = std::make_unique<Fickle>();
   PlaceLast();
   RulesRandom().Seed(7);
-  ScorePreview roll = PreviewRoll(CollectLandedFaces());
-  EXPECT_EQ(DiceResultDisplayHelper::FormatFutureStateWarning(roll.results[0]), "Will evolve to Fickle");
+  PreviewRoll(CollectLandedFaces());
   EXPECT_EQ(RulesRandom().Next(), Random(7).Next());
 }
 

@@ -35,6 +35,15 @@ TEST_F(SequentialEffectProcessorTest, ScoresFaceByFaceAndMultipliesTheWholeRoll)
   EXPECT_EQ(score.GetTurnScore(), 12);
 }
 
+TEST_F(SequentialEffectProcessorTest, CoinsFromElsewhereStayWhileARollIsScored) {
+  processor.OnFaceProcessed.Subscribe(&score, [this](auto&&...) { score.AddPoints(10); });
+  Place(Face("Three", 3));
+  Place(Face("Two", 2));
+  ScoreRoll();
+  EXPECT_EQ(score.GetCurrentScore(), 25);
+  EXPECT_EQ(score.GetTotalMoneyEarnedThisRun(), 25);
+}
+
 TEST_F(SequentialEffectProcessorTest, PassiveFacesPayWithoutLanding) {
   DiceInstanceData& die = AddDie();
   FaceWithEffect("Etched", 1).passiveCoins = 3;
