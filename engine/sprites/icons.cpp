@@ -15,14 +15,14 @@ namespace {
 // read when it is first needed: reading all of them as JSON would hold up the first picture.
 class Collection {
  public:
-  Collection() : path(PackagePath("@iconify-json/game-icons/icons.json")), file(path, std::ios::binary) {
+  Collection() {
+    std::ifstream file(path, std::ios::binary);
     std::string line;
     for (std::streamoff end = 0; std::getline(file, line);) {
       end += line.size() + 1;
       // An icon's name opens an object of its own: "name": {
       if (line.starts_with("\t\t\"") && line.ends_with("\": {")) places[line.substr(3, line.size() - 7)] = end;
     }
-    file.clear();
     if (places.empty()) RefusePackage(path);
   }
 
@@ -30,6 +30,8 @@ class Collection {
   std::string FindBody(const std::string& name) {
     auto place = places.find(name);
     if (place == places.end()) return "";
+    // Opened anew for each icon: processes that share an open file would also share their place in it.
+    std::ifstream file(path, std::ios::binary);
     file.seekg(place->second);
     std::string line;
     std::getline(file, line);
@@ -39,8 +41,7 @@ class Collection {
   }
 
  private:
-  std::filesystem::path path;
-  std::ifstream file;
+  const std::filesystem::path path = PackagePath("@iconify-json/game-icons/icons.json");
   std::unordered_map<std::string, std::streamoff> places;
 };
 
