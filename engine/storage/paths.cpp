@@ -52,8 +52,7 @@ std::filesystem::path HomeFolder() {
 void RequireData() {
   if (const auto missing = MissingFrom(Root()); !missing.empty())
     throw std::runtime_error(
-        fmt::format("The game's files are missing. The program looked for {} in {}: put them there, "
-                    "or beside the program.",
+        fmt::format("The game's files are missing.\nIt looked for {} in {}.\nPut them there, or beside the program.",
                     fmt::join(missing, ", "), Root().string()));
 }
 
@@ -62,9 +61,8 @@ std::filesystem::path ContentPath(std::string_view file) { return Root() / "cont
 std::filesystem::path PackagePath(std::string_view file) { return Root() / "node_modules" / file; }
 
 void RefusePackage(const std::filesystem::path& file) {
-  throw std::runtime_error(file.string() +
-                           " is missing or damaged. Delete node_modules and start ./play: it installs " +
-                           "that folder anew.");
+  throw std::runtime_error(fmt::format(
+      "{}\nis missing or damaged. Delete node_modules and start ./play: it installs that folder anew.", file.string()));
 }
 
 std::filesystem::path UserFolder() {
