@@ -110,8 +110,8 @@ class Widget : public Component {
   // What its state adds for it and its children.
   virtual float StateOpacity() const { return 1; }
   virtual Vec2 ContentOffset() const { return Vec2(0); }
-  // How far its row, column or grid is moved.
-  virtual Vec2 Scrolled() const { return Vec2(0); }
+  // How its children stand now, which may change without a new layout.
+  virtual Layout PresentLayout() const { return layout; }
 
   void LayoutChanged();
   void PictureChanged();
