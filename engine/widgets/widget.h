@@ -13,7 +13,9 @@ class Interface;
 class Painter;
 class Pointer;
 
-// What a held pointer does, in pixels of the screen. It goes on outside the widget, until the pointer is let go.
+// What a held pointer does, in pixels of the screen. It goes on outside the widget, until the pointer is let go. To
+// drop a widget onto others, let it follow the pointer with SetTakesPointer(false): Pointer::IsOver then tells what is
+// below.
 struct Drag {
   enum class Moment { Start, Move, End };
   Moment moment;
