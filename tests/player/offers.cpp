@@ -1,6 +1,6 @@
 #include "tests/player/offers.h"
 
-#include "engine/widgets/button.h"
+#include "engine/widgets/control.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/pointer.h"
 
@@ -21,8 +21,8 @@ std::string NameOf(const Widget& control) {
 }
 
 bool Reacts(const Widget& control) {
-  const auto* button = dynamic_cast<const Button*>(&control);
-  return button ? button->CanClick() : control.ReactsWithParents();
+  const auto* usable = dynamic_cast<const Control*>(&control);
+  return usable ? usable->CanClick() : control.ReactsWithParents();
 }
 
 }  // namespace
