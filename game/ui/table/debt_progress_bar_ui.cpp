@@ -53,7 +53,7 @@ void DebtProgressBarUI::Activated() {
   if (auto* score = ScoreSystem::Instance()) score->OnScoreChanged.Subscribe(this, [this](int) { UpdateProgress(); });
   if (auto* shark = LoanSharkSystem::Instance()) {
     shark->OnDebtStarted.Subscribe(this, [this](int) {
-      hasReachedDebt = false;
+      reachedDebt = 0;
       UpdateProgress();
     });
     shark->OnTableChanged.Subscribe(this, [this](int, int) {
@@ -93,7 +93,8 @@ void DebtProgressBarUI::UpdateProgress() {
   for (int tier = 1; tier <= OverfillTiers; ++tier)
     FillBar(*bars[tier],
             static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
-  if (score >= debt && !std::exchange(hasReachedDebt, true)) Pulse(*track, 1.03f, 0.15f, 0.15f);
+  const int number = shark->GetLoanNumber();
+  if (score >= debt && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
 }
 
 void DebtProgressBarUI::FillBar(Image& bar, float fill) {
