@@ -38,9 +38,10 @@ std::vector<Offer> Offers() {
     Widget& control = *item.widget;
     if (item.opacity < FaintestOpacity || !Reacts(control)) continue;
     const Vec2 middle = control.ToScreen((control.LowerLeft() + control.UpperRight()) / 2.0f);
+    const bool hasGrip = control.GripAt(middle) != Grip::None;
+    if (!hasGrip && !control.HandlesClick()) continue;
     Widget* target = Interface::Current().TargetAt(middle);
-    const bool canClick = control.HandlesClick() && ClickHandler(target) == &control;
-    const bool canDrag = control.GripAt(middle) != Grip::None && IsWithin(target, control);
+    const bool canClick = ClickHandler(target) == &control, canDrag = hasGrip && IsWithin(target, control);
     if (canClick || canDrag) offers.push_back({NameOf(control), middle, canClick, canDrag});
   }
   return offers;
