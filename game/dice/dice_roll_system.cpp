@@ -34,8 +34,8 @@ DiceController& DiceRollSystem::MakeDice() {
   DiceInstanceData& data = *object.Get<DiceInstanceData>();
   data.SetDiceId(number);
   dice.OnDiceSettled.Subscribe(this, &DiceRollSystem::HandleSettled);
-  if (auto* zone = DiceLandingZoneManager::Instance()) zone->RegisterDice(dice);
-  if (auto* faces = FaceApplicationSystem::Instance()) faces->RegisterDice(data);
+  DiceLandingZoneManager::Instance().RegisterDice(dice);
+  FaceApplicationSystem::Instance().RegisterDice(data);
   activeDice.push_back(&dice);
   return dice;
 }
@@ -43,16 +43,19 @@ DiceController& DiceRollSystem::MakeDice() {
 void DiceRollSystem::ClearDice() {
   roll.Stop();
   for (DiceController* dice : std::exchange(activeDice, {})) {
-    // When the whole scene ends, the dice have ended before this runs, and their faces with them.
-    if (!dice->IsAlive()) continue;
     DiceInstanceData& data = *dice->Get<DiceInstanceData>();
-    if (auto* faces = FaceApplicationSystem::Instance()) {
-      faces->ClearDice(data);
-      faces->UnregisterDice(data);
-    }
-    if (auto* zone = DiceLandingZoneManager::Instance()) zone->UnregisterDice(*dice);
+    auto& faces = FaceApplicationSystem::Instance();
+    faces.ClearDice(data);
+    faces.UnregisterDice(data);
+    DiceLandingZoneManager::Instance().UnregisterDice(*dice);
     dice->GetObject().Destroy();
   }
+}
+
+// The run has ended, and whoever knew its dice with it.
+void DiceRollSystem::Destroyed() {
+  for (DiceController* dice : activeDice)
+    if (dice->IsAlive()) dice->GetObject().Destroy();
 }
 
 std::vector<DiceInstanceData*> DiceRollSystem::GetAllDiceData() const {
@@ -130,8 +133,7 @@ void DiceRollSystem::ThrowDiceTowardCenter(DiceController& dice, int index) {
   float vigour = RulesRandom().Value();
   Vec3 start = CalculateOffScreenSpawnPosition(index, vigour);
   Vec3 direction = CalculateThrowDirection(start);
-  if (auto* zone = DiceLandingZoneManager::Instance())
-    direction = zone->BiasThrowDirectionTowardSafeZone(direction, start);
+  direction = DiceLandingZoneManager::Instance().BiasThrowDirectionTowardSafeZone(direction, start);
   float force = baseThrowForce * Lerp(throwForceVariation.x, throwForceVariation.y, vigour);
   Vec3 axis = CalculateTorqueDirection();
   float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
@@ -168,11 +170,8 @@ bool DiceRollSystem::IsAnyDice(bool (*is)(DiceController&)) const {
 Routine DiceRollSystem::FollowRoll() {
   co_await Until([this] { return !IsAnyDice(IsRolling) && !IsAnyDice(IsBeingRead); });
   BringToRest();
-  if (auto* zone = DiceLandingZoneManager::Instance()) zone->CorrectAllDice();
-  co_await Until([] {
-    auto* zone = DiceLandingZoneManager::Instance();
-    return !zone || !zone->IsCorrecting();
-  });
+  DiceLandingZoneManager::Instance().CorrectAllDice();
+  co_await Until([] { return !DiceLandingZoneManager::Instance().IsCorrecting(); });
   co_await ShowSides();
   AnnounceResults();
 }

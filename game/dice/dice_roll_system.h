@@ -66,7 +66,7 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   // Once a roll, after the last die was shown; one result a die, not scored yet.
   Engine::Event<RollResults> OnAllDiceSettled;
 
-  void Destroyed() override { ClearDice(); }
+  void Destroyed() override;
 
  private:
   DiceController& MakeDice();

@@ -13,24 +13,24 @@ namespace DiceGame {
 
 // First the dice: whatever starts later finds them.
 void GameInitializer::Created() {
-  GameStateManager::Instance()->TransitionToState(GameState::Rolling);
-  DiceRollSystem::Instance()->InitializeDice();
+  GameStateManager::Instance().TransitionToState(GameState::Rolling);
+  DiceRollSystem::Instance().InitializeDice();
 }
 
 // Then the purse, and last the first debt, which may depend on everything else.
 void GameInitializer::Started() {
-  ScoreSystem::Instance()->Reset();
-  CurrencySystem::Instance()->Reset();
-  LoanSharkSystem::Instance()->Reset();
+  ScoreSystem::Instance().Reset();
+  CurrencySystem::Instance().Reset();
+  LoanSharkSystem::Instance().Reset();
   StartRoutine(this, OpenRun());
 }
 
 Routine GameInitializer::OpenRun() {
   co_await NextFrame();
-  if (dealsStartingFaces) ApplyStartingFaces(DiceRollSystem::Instance()->GetAllDiceData());
+  if (dealsStartingFaces) ApplyStartingFaces(DiceRollSystem::Instance().GetAllDiceData());
   // Seconds in which the player sees the table before anything happens on it.
   co_await Seconds(0.5f);
-  GameStateManager::Instance()->StartTurn(true);
+  GameStateManager::Instance().StartTurn(true);
 }
 
 }  // namespace DiceGame

@@ -12,7 +12,7 @@ namespace {
 // A face that the round forbids counts as an empty side.
 DiceRollResult ResultOf(DiceInstanceData& dice, int side) {
   DiceRollResult result(dice, side);
-  const FaceLimits* limits = FaceLimits::Instance();
+  const FaceLimits* limits = FaceLimits::Find();
   const bool isForbidden = limits && result.faceInstance && !limits->CanUseFace(*result.faceInstance);
   return isForbidden ? DiceRollResult(&dice, FaceInstancePtr(), result.landedSide, side, 0) : result;
 }
@@ -21,11 +21,8 @@ DiceRollResult ResultOf(DiceInstanceData& dice, int side) {
 
 std::vector<DiceRollResult> CollectLandedFaces() {
   std::vector<DiceRollResult> results;
-  auto* faces = FaceApplicationSystem::Instance();
-  auto* picks = RotationTracker::Instance();
-  if (!faces) return results;
-  for (DiceInstanceData* dice : faces->GetAllDice()) {
-    const int picked = picks ? picks->GetPickedSide(dice) : RotationTracker::NoSide;
+  for (DiceInstanceData* dice : FaceApplicationSystem::Instance().GetAllDice()) {
+    const int picked = RotationTracker::Instance().GetPickedSide(dice);
     results.push_back(ResultOf(
         *dice, picked != RotationTracker::NoSide ? picked : DiceResultReader::BestSideIndex(dice->GetObject())));
   }

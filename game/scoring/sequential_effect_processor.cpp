@@ -19,7 +19,7 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
   }
   results = std::move(roll);
   totals = {};
-  scoreBeforeRoll = ScoreSystem::Instance() ? ScoreSystem::Instance()->GetCurrentScore() : 0;
+  scoreBeforeRoll = ScoreSystem::Instance().GetCurrentScore();
   if (results.empty())
     OnSequentialProcessingComplete.Raise(totals, scoreBeforeRoll);
   else
@@ -28,8 +28,7 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
 
 Routine SequentialEffectProcessor::Process() {
   isProcessing = true;
-  std::vector<ActivePassiveEffect> passives;
-  if (auto* faces = FaceApplicationSystem::Instance()) passives = CollectPassiveEffects(faces->GetAllDice(), results);
+  const auto passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), results);
   for (const ActivePassiveEffect& passive : passives)
     GuardEffect(*passive.faceInstance, "scoring", [&] { ProcessPassive(passive); });
   if (!passives.empty()) co_await Seconds(0.1f);
@@ -55,7 +54,7 @@ void SequentialEffectProcessor::ProcessFace(size_t index) {
   ScoreFace(results, index, Chances::Draw);
   const DiceRollResult& result = results[index];
   totals.Add(result.points, result.multiplier);
-  if (auto* counting = DiceCountingSystem::Instance()) counting->HighlightDiceFace(result);
+  DiceCountingSystem::Instance().HighlightDiceFace(result);
   OnFaceProcessed.Raise(result, totals, results);
   ShowRunningScore();
   PlayScoreFeedback(result);
@@ -64,22 +63,21 @@ void SequentialEffectProcessor::ProcessFace(size_t index) {
 void SequentialEffectProcessor::Finish() {
   totals.multiplierSum = RecalculateMultipliers(results);
   int total = SaturatingAdd(scoreBeforeRoll, totals.Score());
-  const int cost = RotationTracker::Instance() ? RotationTracker::Instance()->GetRotationCost() : 0;
+  const int cost = RotationTracker::Instance().GetRotationCost();
   if (cost > 0) {
     // Also out of what the player had before this roll.
     total = std::max(0, total - cost);
     Log::Info("[SequentialEffectProcessor] 💰 Applied rotation cost: -{} (final score: {})", cost, total);
   }
-  if (auto* score = ScoreSystem::Instance()) {
-    score->SetScore(total);
-    score->FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, totals.Score());
-  }
+  ScoreSystem& score = ScoreSystem::Instance();
+  score.SetScore(total);
+  score.FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, totals.Score());
   isProcessing = false;
   OnSequentialProcessingComplete.Raise(totals, total);
 }
 
 void SequentialEffectProcessor::ShowRunningScore() {
-  if (auto* score = ScoreSystem::Instance()) score->SetScore(SaturatingAdd(scoreBeforeRoll, totals.Score()));
+  ScoreSystem::Instance().SetScore(SaturatingAdd(scoreBeforeRoll, totals.Score()));
 }
 
 }  // namespace DiceGame

@@ -14,7 +14,7 @@ bool WouldBeActualRotation(const DiceInstanceData& dice, int sideIndex) {
 
 SelectionValidationResult ValidateSelection(const DiceInstanceData* dice, int sideIndex, int rotationCount) {
   if (!dice || sideIndex < 0 || sideIndex >= DICE_SIDE_COUNT) return {Invalid, "Invalid parameters"};
-  const FaceLimits* limits = FaceLimits::Instance();
+  const FaceLimits* limits = FaceLimits::Find();
   if (!limits) return {};
   FaceInstancePtr face = dice->GetFaceInstanceOnSideIndex(sideIndex);
   if (face && !limits->CanUseFace(*face)) {

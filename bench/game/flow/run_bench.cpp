@@ -15,7 +15,7 @@ void CarelessRuns(benchmark::State& state) {
     hangs += !player.Play();
     complaints += static_cast<int>(player.complaints.size());
     completed += player.run.State() == StateKind::RunCompleted;
-    tables += LoanSharkSystem::Instance()->GetCurrentTable();
+    tables += LoanSharkSystem::Instance().GetCurrentTable();
   }
   state.counters["hangs"] = hangs;
   state.counters["complaints"] = complaints;

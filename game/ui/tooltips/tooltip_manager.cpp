@@ -30,9 +30,9 @@ std::vector<Area> Around(const Object* subject) {
 
 }  // namespace
 
-TooltipManager* TooltipManager::Instance() {
+TooltipManager& TooltipManager::Instance() {
   World& world = World::Current();
-  if (!Single::Instance() && !world.IsQuitting())
+  if (!Find() && !world.IsQuitting())
     world.Create("Tooltips", nullptr, [](Object& object) {
       object.Add<Canvas>(ScreenOrder::Tooltips);
       object.Add<TooltipManager>();
@@ -74,7 +74,7 @@ void TooltipManager::Open(bool isAnimated) {
   Area area = subject ? OnScreen(*subject) : Area{pointer, pointer};
   tooltip = &OpenTooltip(*Get<Canvas>(), content, area, Around(subject.Get()), isAnimated);
   shownAt = World::Current().RealClock().now;
-  if (auto* sounds = SoundManager::Instance(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
+  if (auto* sounds = SoundManager::Find(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
 }
 
 void TooltipManager::HideNewTooltip() {

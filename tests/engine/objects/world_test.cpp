@@ -1,6 +1,6 @@
 #include "engine/objects/world.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/objects/single.h"
 
@@ -82,11 +82,31 @@ TEST_F(WorldTest, DestroyingCountsAtOnceAndCallbacksFollow) {
 TEST_F(WorldTest, TheFirstOfASystemStaysAndALaterOneDestroysItself) {
   Boss& first = world.Create("first").Add<Boss>();
   Ref<Object> second = &world.Create("second", nullptr, [](Object& object) { object.Add<Boss>(); });
-  EXPECT_EQ(Boss::Instance(), &first);
+  EXPECT_EQ(&Boss::Instance(), &first);
   EXPECT_FALSE(second);
   EXPECT_EQ(calls, (Calls{"boss created", "boss activated"}));
   first.GetObject().Destroy();
-  EXPECT_EQ(Boss::Instance(), nullptr);
+  EXPECT_EQ(Boss::Find(), nullptr);
+  EXPECT_THAT([] { Boss::Instance(); }, testing::ThrowsMessage<std::logic_error>("There is no Boss"));
+}
+
+TEST_F(WorldTest, ASubscriptionMadeWhileActiveEndsWithTheDeactivation) {
+  struct Listener : Component {
+    Event<>& bell;
+    explicit Listener(Event<>& bell) : bell(bell) {}
+    void Activated() override {
+      bell.SubscribeWhileActive(this, [] { calls.push_back("heard"); });
+    }
+  };
+  Event<> bell;
+  Object& object = world.Create("listener");
+  object.Add<Listener>(bell);
+  for (bool isActive : {false, true}) {
+    bell.Raise();
+    object.SetActive(isActive);
+  }
+  bell.Raise();
+  EXPECT_EQ(calls, (Calls{"heard", "heard"}));
 }
 
 TEST_F(WorldTest, SurvivorsAndWhatWasBelowThemOutliveAChangeOfScene) {

@@ -64,18 +64,16 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
     world.LoadScene("Table");
     world.RunFrame(1 / 60.0f);
     std::vector<Vec3> places;
-    DiceRollSystem::Instance()->RollAllDice();
+    DiceRollSystem::Instance().RollAllDice();
     for (int i = 0; i < 300; ++i) world.RunFrame(1 / 60.0f);
-    for (DiceInstanceData* die : DiceRollSystem::Instance()->GetAllDiceData())
+    for (DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
       places.push_back(die->GetObject().Position());
     return places;
   };
   World world;
   world.AddScene("Table", [&world] {
     world.Create("Table", nullptr, BuildTable);
-    Object& systems = world.Create("Systems");
-    systems.Add<DiceLandingZoneManager>();
-    systems.Add<DiceRollSystem>();
+    AddTestRun(world);
   });
   auto first = play(world);
   EXPECT_EQ(first, play(world));

@@ -20,7 +20,7 @@ struct CarelessPlayer {
       if (mood.Value() < 0.7f) run.Press(mood.Value() < 0.3f ? "space" : "enter");
       if (mood.Value() < 0.1f) TurnADie();
       if (mood.Value() < 0.1f) LoseFocus();
-      if (mood.Value() < 0.05f) ScoreSystem::Instance()->AddPoints(LoanSharkSystem::Instance()->GetCurrentLoanAmount());
+      if (mood.Value() < 0.05f) ScoreSystem::Instance().AddPoints(LoanSharkSystem::Instance().GetCurrentLoanAmount());
     }
     return true;
   }
@@ -31,8 +31,8 @@ struct CarelessPlayer {
 
  private:
   void TurnADie() {
-    auto dice = FaceApplicationSystem::Instance()->GetAllDice();
-    RotationTracker::Instance()->PickSide(dice[mood.Range(0, static_cast<int>(dice.size()))], mood.Range(-1, 6));
+    auto dice = FaceApplicationSystem::Instance().GetAllDice();
+    RotationTracker::Instance().PickSide(dice[mood.Range(0, static_cast<int>(dice.size()))], mood.Range(-1, 6));
   }
   void LoseFocus() {
     run.world.OnFocusChanged.Raise(false);

@@ -76,13 +76,13 @@ TEST_F(HeardSounds, NoEffectIsLouderThanTheCapAndTheEleventhTakesTheFirstVoice) 
 }
 
 TEST_F(HeardSounds, MusicFollowsTheSettingsAndTheLastRound) {
-  GameSettings::Instance()->SetMusicVolume(0.8f);
+  GameSettings::Instance().SetMusicVolume(0.8f);
   Frames(3);
   EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.backgroundMusic);
   EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.8f);
-  GameSettings::Instance()->SetMusicVolume(0.4f);
+  GameSettings::Instance().SetMusicVolume(0.4f);
   EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.4f) << "softer at once";
-  GameSettings::Instance()->SetMusicVolume(0.6f);
+  GameSettings::Instance().SetMusicVolume(0.6f);
   EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.4f) << "louder only from the next start";
 
   sounds.SwitchToFinalRoundMusic();
@@ -92,7 +92,7 @@ TEST_F(HeardSounds, MusicFollowsTheSettingsAndTheLastRound) {
   EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.finalRoundMusic) << "the second call must not start the fade again";
   EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.6f);
 
-  GameSettings::Instance()->SetBackgroundMusicEnabled(false);
+  GameSettings::Instance().SetBackgroundMusicEnabled(false);
   EXPECT_FALSE(sounds.IsMusicPlaying());
   sounds.SwitchToNormalMusic();
   Frames(30);

@@ -23,8 +23,7 @@ struct LuckyEffect : TestEffect, IChanceEffect {
 };
 
 struct ScorePreviewTest : TableFixture {
-  TestTurn& turn = Add<TestTurn>();
-  ScorePreviewSystem& preview = Add<ScorePreviewSystem>();
+  ScorePreviewSystem& preview = ScorePreviewSystem::Instance();
 
   void PlaceLucky(bool isCertain) {
     auto effect = std::make_unique<LuckyEffect>();
@@ -122,7 +121,7 @@ struct NoNines : FaceLimits {
 };
 
 TEST_F(ScorePreviewTest, AForbiddenFaceCountsAsAnEmptySide) {
-  Add<NoNines>();
+  world.Create("limits").Add<NoNines>();
   FaceInstancePtr nine = Place(Face("Nine", 9));
   Place(Face("Two", 2));
   EXPECT_EQ(PreviewRoll(CollectLandedFaces()).finalScore, 2);

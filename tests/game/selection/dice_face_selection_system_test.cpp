@@ -6,6 +6,7 @@
 #include "engine/widgets/build.h"
 #include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_result_reader.h"
+#include "game/faces/face_application_system.h"
 #include "game/run/face_limits.h"
 #include "tests/game/selection/choosing_fixture.h"
 
@@ -93,7 +94,7 @@ TEST_F(Choosing, HandingInTurnsTheDiceOnceAndNothingGetsInBetween) {
   EXPECT_THAT(turns, ElementsAre(std::pair(UpSide, UpSide), std::pair(UpSide, FrontSide)));
   EXPECT_EQ(DiceResultReader::DetectSideIndex(laid[0]->GetObject(), 0.999f), FrontSide);
   EXPECT_LT(glm::distance(laid[0]->GetObject().Position(), place), 0.01f);
-  EXPECT_THAT(RotationTracker::Instance()->GetRotatedDiceList(), ElementsAre(laid[0]));
+  EXPECT_THAT(RotationTracker::Instance().GetRotatedDiceList(), ElementsAre(laid[0]));
 
   // Whoever scores the roll asks after the choosing has ended.
   selection.EnableSelection(false);
@@ -129,7 +130,7 @@ TEST_F(Choosing, ARefusedChoiceChangesNothingAndSaysWhy) {
   selection.OnSelectionRefused.Subscribe(
       &selection, [&](DiceInstanceData&, const SelectionValidationResult& refusal) { reason = refusal.message; });
   static const DiceFaceData face;
-  FaceApplicationSystem::Instance()->ApplyFaceToDice(face, *laid[0], FrontSide);
+  FaceApplicationSystem::Instance().ApplyFaceToDice(face, *laid[0], FrontSide);
   limits.forbidden = laid[0]->GetFaceInstanceOnSideIndex(FrontSide);
   Click(0, FrontSide);
   EXPECT_EQ(reason, "Face has already been used this round");
