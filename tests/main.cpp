@@ -6,6 +6,7 @@
 #include <iostream>
 
 #include "engine/storage/paths.h"
+#include "tests/player/careless_test.h"
 #include "tests/player/scenario_tests.h"
 
 namespace {
@@ -23,6 +24,14 @@ class EmptyUserFolder : public testing::Environment {
   std::filesystem::path folder;
 };
 
+// "--careless 1 1000" plays just these seeds.
+bool ChooseSeeds(const std::vector<std::string>& words) {
+  if (words.size() != 3 || words[0] != "--careless") return false;
+  DiceGame::Scenarios::carelessSeeds = {std::stoull(words[1]), std::stoull(words[2])};
+  GTEST_FLAG_SET(filter, "Careless.*");
+  return true;
+}
+
 // Files named on the command line are played alone; otherwise all scenarios belong to the tests.
 void AddScenarios(const std::vector<std::string>& files) {
   for (const std::string& file : files) DiceGame::Scenarios::AddTests(file);
@@ -39,7 +48,8 @@ void AddScenarios(const std::vector<std::string>& files) {
 
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
-  AddScenarios({arguments + 1, arguments + count});
+  const std::vector<std::string> words(arguments + 1, arguments + count);
+  if (!ChooseSeeds(words)) AddScenarios(words);
   testing::AddGlobalTestEnvironment(new EmptyUserFolder);
   const int result = RUN_ALL_TESTS();
   const auto* tests = testing::UnitTest::GetInstance();

@@ -13,6 +13,12 @@ Input& Input::Current() { return World::Current().Service<Input>(); }
 
 void Input::Add(Feed feed) { waiting.push_back(std::move(feed)); }
 
+std::set<std::string> Input::AwaitedControls() const {
+  std::set<std::string> awaited;
+  for (const InputAction* action : actions) awaited.insert(action->bindings.begin(), action->bindings.end());
+  return awaited;
+}
+
 void Input::HandOut() {
   // A release waits for the frame after its press, so that those who only look once a frame miss neither.
   std::set<std::string> pressedNow;

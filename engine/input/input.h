@@ -30,6 +30,8 @@ class Input : public Living {
   Vec2 PointerPosition() const { return pointer; }
 
   bool IsHeld(std::string_view control) const { return held.contains(control); }
+  // The controls that some action waits for now.
+  std::set<std::string> AwaitedControls() const;
 
   // Sees every feed first, each press once. A press that it takes (true) reaches no action.
   void SetInterface(std::function<bool(const Feed&)> taker) { interface = std::move(taker); }

@@ -1,24 +1,17 @@
 #pragma once
 
-#include <string>
-
 #include "engine/base/math.h"
 #include "engine/sprites/sprite.h"
 
-// The colours and materials of every screen, in one place.
+// The colours and materials of every screen: panels, buttons, tracks and plain texts.
 namespace Engine::Look {
 
 inline const Color Text = Color::FromHex(0xF3E9D2);
 inline const Color QuietText = Color::FromHex(0xB8A98C);
 inline const Color TextOnBrass = Color::FromHex(0x2A1C0C);
-inline const Color Coins = Color::FromHex(0xFFD35C);
-inline const Color Pips = Color::FromHex(0x8FC7FF);
 inline const Color Good = Color::FromHex(0x8FE08A);
 inline const Color Bad = Color::FromHex(0xFF6A5C);
 inline const Color PanelEdge = Color::FromHex(0x5E4A33);
-inline const Color Ivory = Color::FromHex(0xF3E8D1);
-inline const Color Ink = Color::FromHex(0x3A2620);
-inline const Color Shark = Color::FromHex(0xC8402F);
 // Lies over the table while a screen stands before it.
 inline const Color Veil = Color::FromHex(0x070D0A, 0.72f);
 
@@ -38,12 +31,5 @@ SpriteRef BarTrack();
 SpriteRef BarFill();
 // A thin line between the rows of a list.
 SpriteRef Divider();
-// Where a tile could go.
-SpriteRef EmptySlot(Color dashes = PanelEdge);
-
-// Ivory with a frame in its rarity's colour; without an icon the frame is empty.
-SpriteRef FaceTile(const std::string& icon, Color frame);
-// The same frame and icon for the flat part of a die's side. Its ground is white, to be tinted by the material.
-TextureRef DieSide(const std::string& icon, Color frame);
 
 }  // namespace Engine::Look

@@ -1,7 +1,7 @@
 #include "game/dice/dice_face_renderer.h"
 
-#include "engine/sprites/look.h"
 #include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
 
 namespace DiceGame {
 

@@ -36,7 +36,6 @@ class FinalRoundMultiplierEffect final : public EffectWithSelfValue {
   static bool IsFinalRound() { return RoundsRemaining() == 1; }
   static int RoundsRemaining() { return LoanSharkSystem::Instance().GetRoundsRemaining(); }
   float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
-  std::string PreviewEffect() const override { return format("Final round! +{}x multi", Engine::Fixed(Bonus(), 1)); }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.1));
   float minMultiplierBonus = Bind(&minMultiplierBonus, "minMultiplierBonus", 0.5f, Engine::AtLeast(0.1));

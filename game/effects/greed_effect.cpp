@@ -65,7 +65,6 @@ class GreedEffect final : public EffectWithSelfValue {
     return victims;
   }
   int Gain() const { return Engine::Round(gainMultiplier * static_cast<float>(drainAmountPerFace)); }
-  std::string PreviewEffect() const override { return EffectLogFormatter::FormatDrain("Target Face", Gain()); }
 
   float baseMultiplier = Bind(&baseMultiplier, "baseMultiplier", 0.5f, Engine::AtLeast(0));
   int drainAmountPerFace = Bind(&drainAmountPerFace, "drainAmountPerFace", 1, Engine::AtLeast(1));

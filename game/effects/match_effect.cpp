@@ -16,14 +16,12 @@ class MatchEffect final : public CoinsForOthersEffect {
     return matches > 0 ? format("+${} ({})", bonus, Matches(matches)) : format("+${}", bonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return bonusPerMatch; }
-  bool HasComboWith(const DiceFaceData&) const override { return true; }
 
  private:
   int CountPaid(const DiceRollResult& own, RollResults allResults) const override {
     return CountOthersOfKind(own, allResults);
   }
   int CoinsEach() const override { return bonusPerMatch; }
-  std::string PreviewEffect() const override { return format("+${} (2 matches)", 2 * bonusPerMatch); }
 
   int bonusPerMatch = Bind(&bonusPerMatch, "bonusPerMatch", 1);
 };

@@ -20,11 +20,9 @@ class MultiplierBonusEffect final : public DiceFaceEffect {
     return result.landedFace && result.multiplier > 0 ? format("+{}x", Short(result.multiplier)) : "";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(Bonus() * 7.5f); }
-  bool HasComboWith(const DiceFaceData& otherFace) const override { return otherFace.coinValue > 2; }
 
  private:
   float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
-  std::string PreviewEffect() const override { return format("Multi bonus +{}x multi", Short(Bonus())); }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 0.5f, Engine::AtLeast(0.25));
   float minMultiplierBonus = Bind(&minMultiplierBonus, "minMultiplierBonus", 0.25f, Engine::AtLeast(0.25));

@@ -31,13 +31,11 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
     return result.multiplier > 0 ? format("+{}x (no rotations!)", Short(result.multiplier)) : "";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(Bonus() * 0.4f * 7.5f); }
-  bool HasComboWith(const DiceFaceData& otherFace) const override { return otherFace.coinValue > 2; }
 
  private:
   static int Rotations() { return RotationTracker::Instance().GetTotalRotationCount(); }
   float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
   std::string Promise() const { return format("No Rotation Bonus: +{}x if you don't rotate", Short(Bonus())); }
-  std::string PreviewEffect() const override { return format("No Rotations! +{0}x multi +{0}x multi", Short(Bonus())); }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1.5f, Engine::AtLeast(0.5));
   float minMultiplierBonus = Bind(&minMultiplierBonus, "minMultiplierBonus", 0.5f, Engine::AtLeast(0.5));

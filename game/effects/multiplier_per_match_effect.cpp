@@ -28,13 +28,9 @@ class MultiplierPerMatchEffect final : public DiceFaceEffect {
     return matches > 0 ? format("{} - {}", Matches(matches), gain) : gain;
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(Rate() * 5); }
-  bool HasComboWith(const DiceFaceData&) const override { return true; }
 
  private:
   float Rate() const { return std::max(multiplierPerMatch, minMultiplierPerMatch); }
-  std::string PreviewEffect() const override {
-    return format("+{0}x multi from 2 matches +{0}x multi", Short(2 * Rate()));
-  }
 
   float multiplierPerMatch = Bind(&multiplierPerMatch, "multiplierPerMatch", 0.25f, Engine::AtLeast(0.1));
   float minMultiplierPerMatch = Bind(&minMultiplierPerMatch, "minMultiplierPerMatch", 0.1f, Engine::AtLeast(0.1));

@@ -20,7 +20,6 @@ class PairEffect final : public CoinsForOthersEffect {
     return pairs > 0 ? format("+${} ({})", bonus, Pairs(pairs)) : format("+${}", bonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return bonusPerPair; }
-  bool HasComboWith(const DiceFaceData& otherFace) const override { return Contains(pairFaces, otherFace); }
 
  private:
   int CountPaid(const DiceRollResult& own, RollResults allResults) const override {
@@ -31,7 +30,6 @@ class PairEffect final : public CoinsForOthersEffect {
   }
   int CoinsEach() const override { return bonusPerPair; }
   std::string Label(int count) const override { return Pairs(count); }
-  std::string PreviewEffect() const override { return format("+${} (1 pair)", bonusPerPair); }
 
   std::vector<const DiceFaceData*> pairFaces = Bind(&pairFaces, "pairFaces");
   int bonusPerPair = Bind(&bonusPerPair, "bonusPerPair", 1);

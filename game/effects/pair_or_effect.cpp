@@ -20,7 +20,6 @@ class PairOrEffect final : public CoinsForOthersEffect {
     return pairFaces.empty() ? "" : format("Activates with {} different face type(s)", pairFaces.size());
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(bonusCoins * 0.4f); }
-  bool HasComboWith(const DiceFaceData& otherFace) const override { return Contains(pairFaces, otherFace); }
   std::string FindFault() const override { return pairFaces.empty() ? "[PairOrEffect] No pair faces configured!" : ""; }
 
  private:
@@ -29,9 +28,6 @@ class PairOrEffect final : public CoinsForOthersEffect {
     return bonusPerMatch ? partners : std::min(partners, 1);
   }
   int CoinsEach() const override { return bonusCoins; }
-  std::string PreviewEffect() const override {
-    return format("+${} ({})", bonusCoins, bonusPerMatch ? "1 match" : "pair active");
-  }
 
   // "A", "A or B", "A, B, or C".
   std::string PartnerNames() const {

@@ -12,7 +12,7 @@ class PairPermanentGainEffect final : public EffectWithSelfValue {
     if (!CountOthers(result, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*targetFace); }))
       return;
     AddPermanentCoinValueBonus(instance, coinValueGain);
-    Notify(instance, NotificationType::Bonus, PreviewEffect());
+    Notify(instance, NotificationType::Bonus, EffectLogFormatter::FormatPermanentGain(coinValueGain));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
@@ -21,16 +21,11 @@ class PairPermanentGainEffect final : public EffectWithSelfValue {
     return BuildDescription(format("Gains {} when selected with {}{}", FormatCoins(coinValueGain),
                                    LinkedFaceName(targetFace), PermanentMarker));
   }
-  bool HasComboWith(const DiceFaceData& otherFace) const override {
-    return targetFace && otherFace.IsSameKind(*targetFace);
-  }
   std::string FindFault() const override {
     return targetFace ? "" : "[PairPermanentGainEffect] Target face is not set!";
   }
 
  private:
-  std::string PreviewEffect() const override { return EffectLogFormatter::FormatPermanentGain(coinValueGain); }
-
   const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
   int coinValueGain = Bind(&coinValueGain, "coinValueGain", 1, Engine::AtLeast(1));
 };

@@ -23,10 +23,6 @@ class PipPerMatchEffect final : public DiceFaceEffect {
     return BuildDescription(text);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * (pipsPerMatch + minPips); }
-  bool HasComboWith(const DiceFaceData& otherFace) const override {
-    const DiceFaceEffect* effect = otherFace.GetEffect();
-    return effect && (effect->TypeName() == "PipPerMatchEffect" || effect->TypeName() == "MatchEffect");
-  }
 
  private:
   // The one face that pays for its whole kind.
@@ -34,9 +30,6 @@ class PipPerMatchEffect final : public DiceFaceEffect {
     for (const DiceRollResult& result : allResults)
       if (result.faceInstance && result.landedFace->IsSameKind(*own.landedFace)) return IsSameInstance(result, own);
     return true;
-  }
-  std::string PreviewEffect() const override {
-    return EffectLogFormatter::FormatPipGain(2 * pipsPerMatch) + " (2 matches)";
   }
 
   int pipsPerMatch = Bind(&pipsPerMatch, "pipsPerMatch", 1, Engine::AtLeast(1));

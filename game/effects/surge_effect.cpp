@@ -35,9 +35,6 @@ class SurgeEffect final : public EffectWithSelfValue {
 
  private:
   float After(int streak) const { return std::min(multiplierPerStreak * static_cast<float>(streak), maxMultiplier); }
-  std::string PreviewEffect() const override {
-    return format("Surge: +{0}x multi (3 streak) +{0}x multi", Short(After(3)));
-  }
 
   float multiplierPerStreak = Bind(&multiplierPerStreak, "multiplierPerStreak", 0.2f, Engine::AtLeast(0.1));
   float maxMultiplier = Bind(&maxMultiplier, "maxMultiplier", 1, Engine::AtLeast(0.1));

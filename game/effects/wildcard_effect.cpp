@@ -39,7 +39,6 @@ class WildcardEffect final : public EffectWithSelfValue {
     int coins = includeSelfValue && face.coinValue > 0 ? face.coinValue : 3;
     return Engine::Round((multiplierBonus - 1) * static_cast<float>(coins));
   }
-  bool HasComboWith(const DiceFaceData&) const override { return true; }
 
  private:
   static int CountKind(const DiceFaceData& kind, const DiceRollResult& own, RollResults allResults) {
@@ -51,9 +50,6 @@ class WildcardEffect final : public EffectWithSelfValue {
       if (other.landedFace && !IsSameInstance(other, own) && CountKind(*other.landedFace, own, allResults) > 1)
         return other.landedFace;
     return nullptr;
-  }
-  std::string PreviewEffect() const override {
-    return format("Wildcard! +{0}x multi (matching pair) +{0}x multi", Short(multiplierBonus));
   }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 2, Engine::AtLeast(1));

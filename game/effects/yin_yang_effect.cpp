@@ -35,10 +35,6 @@ class YinYangEffect final : public EffectWithSelfValue {
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 5 * 0.5f); }
 
  private:
-  std::string PreviewEffect() const override {
-    return format("+{0}x multi ({1}+ empty slots) +{0}x multi", Short(multiplierBonus), requiredEmptySlots);
-  }
-
   int requiredEmptySlots = Bind(&requiredEmptySlots, "requiredEmptySlots", 3, Engine::Between(0, 6));
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 3, Engine::AtLeast(0));
 };

@@ -5,6 +5,8 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
+#include "engine/sound/clip.h"
+#include "engine/sprites/icons.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
@@ -45,6 +47,20 @@ std::string FindFault(const std::string& id, bool isTaken) {
   return isTaken ? "faceID: used twice" : "";
 }
 
+// Pictures, sounds and particles that a face names and nobody has.
+void FindMissing(const DiceFaceData& face, Faults& faults) {
+  const auto check = [&](std::string_view key, const std::string& name, auto exists) {
+    if (!name.empty() && !exists(name)) faults.push_back(fmt::format("{}: \"{}\" doesn't exist", key, name));
+  };
+  check("icon", face.icon, Engine::HasIcon);
+  check("goldIcon", face.goldIcon, Engine::HasIcon);
+  check("chargedIcon", face.chargedIcon, Engine::HasIcon);
+  check("goldChargedIcon", face.goldChargedIcon, Engine::HasIcon);
+  check("activationSound", face.activationSound, Engine::Clip::Find);
+  check("customParticleEffect", face.customParticleEffect,
+        [](const std::string& name) { return exists(Engine::AssetPath("particles/" + name + ".json")); });
+}
+
 void Fill(DiceFaceData& face, const nlohmann::json& json, const Engine::RecordFinder& find, Faults& faults) {
   std::string id = face.faceID;
   try {
@@ -53,6 +69,7 @@ void Fill(DiceFaceData& face, const nlohmann::json& json, const Engine::RecordFi
     faults = error.faults;
   }
   face.faceID = id;
+  FindMissing(face, faults);
   std::string fault = face.GetEffect() ? face.GetEffect()->FindFault() : "";
   if (!fault.empty()) faults.push_back("effectData: " + fault);
 }
@@ -78,10 +95,14 @@ DiceFaceDatabase& DiceFaceDatabase::Instance() {
 std::vector<std::string> DiceFaceDatabase::LoadShipped() { return LoadShippedWith(nlohmann::json::object()); }
 
 std::vector<std::string> DiceFaceDatabase::LoadShippedWith(const nlohmann::json& facesByName) {
+  return LoadFolder(Engine::ContentPath("faces"), facesByName);
+}
+
+std::vector<std::string> DiceFaceDatabase::LoadFolder(const std::filesystem::path& folder,
+                                                      const nlohmann::json& facesByName) {
   std::vector<std::filesystem::path> files;
   std::error_code missing;
-  for (const auto& file : std::filesystem::directory_iterator(Engine::ContentPath("faces"), missing))
-    files.push_back(file);
+  for (const auto& file : std::filesystem::directory_iterator(folder, missing)) files.push_back(file);
   std::ranges::sort(files);
 
   std::vector<Entry> entries;
@@ -96,7 +117,12 @@ std::vector<std::string> DiceFaceDatabase::LoadShippedWith(const nlohmann::json&
     entry.update(json);
     entries.push_back({std::move(entry), "scenario"});
   }
-  return Build(entries);
+  Faults faults = Build(entries);
+  if (files.empty()) {
+    faults.push_back(fmt::format("{}: holds no faces", folder.string()));
+    Engine::Log::Error("[DiceFaceDatabase] {}", faults.back());
+  }
+  return faults;
 }
 
 std::vector<std::string> DiceFaceDatabase::Load(const nlohmann::json& list, std::string_view file) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <nlohmann/json_fwd.hpp>
@@ -26,6 +27,8 @@ class DiceFaceDatabase {
   std::vector<std::string> LoadShipped();
   // The shipped faces, with these added or in place of those of the same name: {"Lens": {"coinValue": 5}}.
   std::vector<std::string> LoadShippedWith(const nlohmann::json& facesByName);
+  // All files of a folder, with faces in place of others as above.
+  std::vector<std::string> LoadFolder(const std::filesystem::path& folder, const nlohmann::json& facesByName);
   // Only these: a list of entries as in content/faces. `file` is named in the faults.
   std::vector<std::string> Load(const nlohmann::json& entries, std::string_view file = "");
 

@@ -14,6 +14,11 @@ float DiceFaceEffect::CalculateMultiplierBonus(const DiceRollResult&, RollResult
 int DiceFaceEffect::GetPassiveBonus(const DiceFaceInstance&, const PassiveRoll&) const { return 0; }
 std::optional<int> DiceFaceEffect::GetOwnCoinValue(const DiceFaceInstance*) const { return {}; }
 
+int DiceFaceEffect::Change(Amount, int value, const DiceFaceInstance&,
+                           std::span<const std::shared_ptr<DiceFaceInstance>>) const {
+  return value;
+}
+
 void DiceFaceEffect::OnApplied(DiceFaceInstance&, DiceInstanceData&, int) const {}
 void DiceFaceEffect::OnTurnStart(DiceFaceInstance&) const {}
 void DiceFaceEffect::OnLanded(DiceFaceInstance&, const DiceRollResult&, RollResults) const {}
@@ -25,8 +30,6 @@ bool DiceFaceEffect::ShouldDestroy(const DiceFaceInstance&) const { return false
 const DiceFaceData* DiceFaceEffect::GetTransformation(const DiceFaceInstance&) const { return nullptr; }
 bool DiceFaceEffect::ShouldBeCharged(const DiceFaceInstance&) const { return false; }
 
-bool DiceFaceEffect::CanBeRemoved(const DiceFaceInstance&) const { return true; }
-bool DiceFaceEffect::HasComboWith(const DiceFaceData&) const { return false; }
 int DiceFaceEffect::GetPowerBonus(const DiceFaceData&) const { return 0; }
 
 std::string DiceFaceEffect::GenerateDescription(const DiceFaceData*) const { return "Custom effect"; }
@@ -37,8 +40,8 @@ std::string DiceFaceEffect::GetNotificationMessage(const DiceRollResult&, RollRe
   return GetKeyword();
 }
 
-std::string DiceFaceEffect::GetLogPreview(const DiceFaceData* face) const {
-  return fmt::format("{}: {}", face ? face->title : "Face", PreviewEffect());
+std::string DiceFaceEffect::GetEvolutionMessage(const DiceFaceData&, const DiceFaceInstance& to) const {
+  return "Evolved to " + to.Title();
 }
 
 std::string DiceFaceEffect::GetKeyword() const {

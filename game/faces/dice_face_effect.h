@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "engine/storage/record.h"
+#include "game/faces/amount.h"
 #include "game/faces/effect_category.h"
 #include "game/faces/face_notice.h"
 
@@ -47,6 +48,11 @@ class DiceFaceEffect : public Engine::Record {
   // Replaces coin value, gold and permanent bonus where the effect alone says what the face is worth.
   virtual std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const;
 
+  // Bends the run's figures while the face lies on a die, landed or not: asked afresh each time, so answer without
+  // changing anything. `placed` are all faces on the dice, for rules that don't add up.
+  virtual int Change(Amount amount, int value, const DiceFaceInstance& self,
+                     std::span<const std::shared_ptr<DiceFaceInstance>> placed) const;
+
   // Moments of a face's life. The turn's come after scoring: what they gain counts from the next roll on.
   virtual void OnApplied(DiceFaceInstance& instance, DiceInstanceData& dice, int sideIndex) const;
   virtual void OnTurnStart(DiceFaceInstance& instance) const;
@@ -59,20 +65,19 @@ class DiceFaceEffect : public Engine::Record {
 
   // Asked at the end of a turn.
   virtual bool ShouldDestroy(const DiceFaceInstance& instance) const;
-  // What the face turns into; nothing while it stays what it is. Beats a break.
+  // What the face turns into; nothing while it stays what it is. Beats a break. Previews ask as well, any number of
+  // times, so it draws nothing: where chance decides, one of the moments above draws the face and keeps it in the
+  // instance (SetSuccessor).
   virtual const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const;
   virtual bool ShouldBeCharged(const DiceFaceInstance& instance) const;
 
   // What the effect is.
   virtual EffectCategory GetCategory() const { return EffectCategory::Basic; }
-  virtual bool CanBeRemoved(const DiceFaceInstance& instance) const;
-  virtual bool HasComboWith(const DiceFaceData& otherFace) const;
   virtual bool IsOnBreakEffect() const { return false; }
   // Breaks another face of the same roll, so that the player is warned.
   virtual bool BreaksLandedFace() const { return false; }
   // Pays for a die that wasn't turned; has a sound of its own.
   virtual bool RewardsNaturalLanding() const { return false; }
-  virtual bool NeedsLandingTrigger() const { return true; }
   virtual bool UsesUsesSystem() const { return false; }
   virtual int GetMaxUses() const { return 0; }
   // Whether this landing counts as a use.
@@ -91,12 +96,11 @@ class DiceFaceEffect : public Engine::Record {
   // `bonus` and `multiplier` are what the notice shows, 0 for the one that it doesn't.
   virtual std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int bonus,
                                              float multiplier) const;
-  // What the effect would do, in one line.
-  std::string GetLogPreview(const DiceFaceData* face = nullptr) const;
+  // What the player reads when a face with this effect has turned into another; empty for nothing.
+  virtual std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const;
   // The face's extra line in the score breakdown; empty for none.
   virtual std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const;
   virtual std::string GetKeyword() const;
-  Engine::Color GetLogColor() const { return logColor; }
   // The class's own name, as content writes it.
   const std::string& TypeName() const { return typeName; }
 
@@ -107,13 +111,8 @@ class DiceFaceEffect : public Engine::Record {
   static std::unique_ptr<DiceFaceEffect> Make(const std::string& type);
 
  protected:
-  virtual std::string PreviewEffect() const { return "(no preview)"; }
-
   // The default keyword is the effect's own word.
-  explicit DiceFaceEffect(std::string_view defaultKeyword = "") : keyword(defaultKeyword) {
-    Bind(&keyword, "keyword");
-    Bind(&logColor, "logColor");
-  }
+  explicit DiceFaceEffect(std::string_view defaultKeyword = "") : keyword(defaultKeyword) { Bind(&keyword, "keyword"); }
 
   // The landed face's coins with gold and permanent bonus; 0 for an empty side.
   static int GetEffectiveCoinValue(const DiceRollResult& result);
@@ -135,7 +134,6 @@ class DiceFaceEffect : public Engine::Record {
  private:
   std::string typeName;
   std::string keyword;
-  Engine::Color logColor{0, 1, 0, 1};
 };
 
 }  // namespace DiceGame

@@ -1,5 +1,6 @@
 #include "game/faces/dice_face_instance.h"
 
+#include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "game/faces/dice_instance_data.h"
 
@@ -26,13 +27,9 @@ void DiceFaceInstance::SetUses(int uses) { currentUses = std::clamp(uses, 0, Max
 
 bool DiceFaceInstance::SetCharged(bool charged) { return std::exchange(isCharged, charged) != charged; }
 
-bool DiceFaceInstance::IsBreaking() const {
-  return !IsProtected() && (GetState("shouldShatter", false) || GetState("isBreaking", false));
-}
-
 void DiceFaceInstance::CopyCustomStateFrom(const DiceFaceInstance& other) {
+  isProtected = other.isProtected;
   for (const auto& [key, value] : other.customState) {
-    if (key == "shouldShatter" || key == "isBreaking") continue;
     if (std::any* found = FindState(key))
       *found = value;
     else
@@ -41,7 +38,8 @@ void DiceFaceInstance::CopyCustomStateFrom(const DiceFaceInstance& other) {
 }
 
 void DiceFaceInstance::ResetState() {
-  isCharged = false;
+  isCharged = isMarkedToBreak = isProtected = false;
+  successor = nullptr;
   turnsOnDice = timesLanded = timesNotLanded = consecutiveLands = currentUses = 0;
   customState.clear();
 }
@@ -59,6 +57,10 @@ std::any* DiceFaceInstance::FindState(std::string_view key) {
   for (auto& [name, value] : customState)
     if (name == key) return &value;
   return nullptr;
+}
+
+void DiceFaceInstance::ReportWrongType(std::string_view key) const {
+  Engine::Log::Error("[DiceFaceInstance] {}: \"{}\" holds a value of another type", Title(), key);
 }
 
 }  // namespace DiceGame

@@ -51,18 +51,26 @@ class DiceFaceInstance final : public Engine::Living {
   // True when this changed anything.
   bool SetCharged(bool charged);
 
-  // Marked to break at the end of the turn, or breaking already; never while protected.
-  bool IsBreaking() const;
-  bool IsProtected() const { return GetState("isProtected", false); }
-  void MarkAsProtected() { SetState("isProtected", true); }
-  void ClearProtection() { SetState("isProtected", false); }
+  // Its fate. A marked face breaks at the end of the turn and keeps the mark while it is taken off its die, so that
+  // it knows why. Protection holds the break off, not the mark.
+  void MarkToBreak() { isMarkedToBreak = true; }
+  void ClearBreakMark() { isMarkedToBreak = false; }
+  bool IsMarkedToBreak() const { return isMarkedToBreak; }
+  bool IsBreaking() const { return isMarkedToBreak && !isProtected; }
+  bool IsProtected() const { return isProtected; }
+  void MarkAsProtected() { isProtected = true; }
+  void ClearProtection() { isProtected = false; }
 
-  // Named values. One key always holds the same type.
+  // The face that chance has chosen for it to turn into; nothing while none is drawn.
+  const DiceFaceData* Successor() const { return successor; }
+  void SetSuccessor(const DiceFaceData* face) { successor = face; }
+
+  // Named values. One key always holds the same type: an error in the log tells where it doesn't.
   template <class T>
   T GetState(std::string_view key, T otherwise = {}) const;
   template <class T>
   void SetState(std::string_view key, T value);
-  // For a face that comes back as itself: everything but a pending break.
+  // For a face that comes back as itself: protection and named values, but no pending break.
   void CopyCustomStateFrom(const DiceFaceInstance& other);
 
   // Back to a fresh face; keeps identity, gold and place.
@@ -75,6 +83,7 @@ class DiceFaceInstance final : public Engine::Living {
   void SetParent(DiceInstanceData* dice, int side);
 
   std::any* FindState(std::string_view key);
+  void ReportWrongType(std::string_view key) const;
 
   std::string instanceID;
   const DiceFaceData* faceData;
@@ -85,6 +94,9 @@ class DiceFaceInstance final : public Engine::Living {
   int currentUses = 0;
   bool isGold = false;
   bool isCharged = false;
+  bool isMarkedToBreak = false;
+  bool isProtected = false;
+  const DiceFaceData* successor = nullptr;
   // Few enough that walking them is quicker than any map.
   std::vector<std::pair<std::string, std::any>> customState;
   Engine::Ref<DiceInstanceData> parentDice;
@@ -98,15 +110,19 @@ template <class T>
 T DiceFaceInstance::GetState(std::string_view key, T otherwise) const {
   std::any* found = const_cast<DiceFaceInstance*>(this)->FindState(key);
   const T* value = found ? std::any_cast<T>(found) : nullptr;
+  if (found && !value) ReportWrongType(key);
   return value ? *value : otherwise;
 }
 
 template <class T>
 void DiceFaceInstance::SetState(std::string_view key, T value) {
-  if (std::any* found = FindState(key))
-    *found = std::move(value);
-  else
+  std::any* found = FindState(key);
+  if (!found) {
     customState.emplace_back(std::string(key), std::move(value));
+    return;
+  }
+  if (found->type() != typeid(T)) ReportWrongType(key);
+  *found = std::move(value);
 }
 
 }  // namespace DiceGame

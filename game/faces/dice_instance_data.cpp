@@ -53,14 +53,9 @@ void DiceInstanceData::SetDiceId(int id) {
   diceId = id;
 }
 
-void DiceInstanceData::ApplyFaceInstanceToSide(int sideIndex, FaceInstancePtr instance) {
-  instance->SetParent(this, sideIndex);
+void DiceInstanceData::SetFaceOnSide(int sideIndex, FaceInstancePtr instance) {
+  if (instance) instance->SetParent(this, sideIndex);
   sides[sideIndex] = std::move(instance);
-  OnSideChanged.Raise(sideIndex);
-}
-
-void DiceInstanceData::RemoveFaceFromSide(int sideIndex) {
-  sides[sideIndex] = nullptr;
   OnSideChanged.Raise(sideIndex);
 }
 

@@ -45,8 +45,8 @@ class DiceInstanceData final : public Engine::Component {
 
  private:
   friend class FaceApplicationSystem;
-  void ApplyFaceInstanceToSide(int sideIndex, FaceInstancePtr instance);
-  void RemoveFaceFromSide(int sideIndex);
+  // Nothing empties the side.
+  void SetFaceOnSide(int sideIndex, FaceInstancePtr instance);
 
   int diceId = -1;
   Sides sides;

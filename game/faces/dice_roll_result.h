@@ -28,6 +28,8 @@ struct DiceRollResult {
   int predictedUsesAfterTurn = -1;
   bool predictedWillShatter = false;
   bool hasUnresolvedChance = false;
+  // The pay of a face that needn't land.
+  bool IsPassive() const { return sideIndex < 0; }
   bool HasPreviewData() const { return predictedUsesAfterTurn >= 0; }
 };
 

@@ -13,11 +13,14 @@ using Engine::Log::Warning;
 
 namespace {
 
+bool IsSide(int sideIndex) {
+  if (sideIndex >= 0 && sideIndex < DICE_SIDE_COUNT) return true;
+  Error("[FaceApplicationSystem] Invalid side index: {}. Must be 0-5.", sideIndex);
+  return false;
+}
+
 bool IsFree(const DiceFaceData& face, const DiceInstanceData& dice, int sideIndex) {
-  if (sideIndex < 0 || sideIndex >= DICE_SIDE_COUNT) {
-    Error("[FaceApplicationSystem] Invalid side index: {}. Must be 0-5.", sideIndex);
-    return false;
-  }
+  if (!IsSide(sideIndex)) return false;
   const DiceFaceData* old = dice.GetFaceOnSideIndex(sideIndex);
   if (old)
     Warning(
@@ -44,7 +47,7 @@ bool FaceApplicationSystem::ApplyFaceInstanceToDice(FaceInstancePtr instance, Di
     return false;
   }
   if (!IsFree(instance->FaceData(), dice, sideIndex)) return false;
-  dice.ApplyFaceInstanceToSide(sideIndex, instance);
+  dice.SetFaceOnSide(sideIndex, instance);
   GuardEffect(*instance, "OnApplied", [&] {
     if (instance->Effect()) instance->Effect()->OnApplied(*instance, dice, sideIndex);
   });
@@ -74,7 +77,7 @@ FaceInstancePtr FaceApplicationSystem::RemoveFace(DiceInstanceData& dice, int si
     if (face->Effect()) face->Effect()->OnRemoved(*face, dice, sideIndex);
   });
   // The effect may have put another face there itself.
-  if (dice.GetFaceInstanceOnSideIndex(sideIndex) == face) dice.RemoveFaceFromSide(sideIndex);
+  if (dice.GetFaceInstanceOnSideIndex(sideIndex) == face) dice.SetFaceOnSide(sideIndex, nullptr);
   OnFaceRemoved.Raise(face, dice, sideIndex);
   RefreshLooks();
   return face;
@@ -85,6 +88,17 @@ bool FaceApplicationSystem::MoveFace(DiceInstanceData& from, int fromSide, DiceI
   if (!face || !IsFree(face->FaceData(), to, toSide)) return false;
   RemoveFace(from, fromSide);
   return ApplyFaceInstanceToDice(std::move(face), to, toSide);
+}
+
+bool FaceApplicationSystem::ExchangeFaces(DiceInstanceData& first, int firstSide, DiceInstanceData& second,
+                                          int secondSide) {
+  if (!IsSide(firstSide) || !IsSide(secondSide)) return false;
+  FaceInstancePtr one = first.GetFaceInstanceOnSideIndex(firstSide);
+  FaceInstancePtr other = second.GetFaceInstanceOnSideIndex(secondSide);
+  first.SetFaceOnSide(firstSide, std::move(other));
+  second.SetFaceOnSide(secondSide, std::move(one));
+  RefreshLooks();
+  return true;
 }
 
 void FaceApplicationSystem::ClearDice(DiceInstanceData& dice) {

@@ -20,6 +20,9 @@ class FaceApplicationSystem final : public Engine::Single<FaceApplicationSystem>
   FaceInstancePtr RemoveFace(DiceInstanceData& dice, int sideIndex);
   // Onto an empty side, of the same die or another; the face stays what it is.
   bool MoveFace(DiceInstanceData& from, int fromSide, DiceInstanceData& to, int toSide);
+  // Two sides trade what lies on them, one of them possibly nothing. Nobody is told: both faces stay what they are, and
+  // for their effects nothing was removed or placed.
+  bool ExchangeFaces(DiceInstanceData& first, int firstSide, DiceInstanceData& second, int secondSide);
   // Takes all faces off a die that leaves the run.
   void ClearDice(DiceInstanceData& dice);
 

@@ -3,6 +3,8 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
 #include "game/run/currency_system.h"
+#include "game/run/run_rule.h"
+#include "game/run/run_terms.h"
 
 namespace DiceGame {
 
@@ -13,6 +15,8 @@ void RerollSystem::Created() {
   DiceRollSystem::Instance().OnRollStarted.Subscribe(this, &RerollSystem::HandleRollStarted);
   CurrencySystem::Instance().OnPipsChanged.Subscribe(this, [this](int) { AnnounceAvailability(); });
 }
+
+int RerollSystem::GetRerollCost() const { return Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost); }
 
 bool RerollSystem::IsRerollAvailable() const {
   return !hasRerolledThisRoll && CurrencySystem::Instance().CanAfford(GetRerollCost());

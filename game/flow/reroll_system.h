@@ -13,10 +13,7 @@ class DiceInstanceData;
 class RerollSystem final : public Engine::Single<RerollSystem> {
  public:
   // Pips.
-  int baseRerollCost = 2;
-
-  // Whatever makes a reroll cheaper or free belongs here.
-  int GetRerollCost() const { return baseRerollCost; }
+  int GetRerollCost() const;
   bool HasRerolledThisRoll() const { return hasRerolledThisRoll; }
   bool IsRerollAvailable() const;
 

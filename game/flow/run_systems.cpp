@@ -12,8 +12,10 @@
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/placed_faces_rule.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
+#include "game/run/shop_terms.h"
 #include "game/scoring/dice_counting_system.h"
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
@@ -34,6 +36,8 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<CurrencySystem>();
   parent.Add<LoanSharkSystem>();
   parent.Add<RotationTracker>();
+  parent.Add<ShopTerms>();
+  parent.Add<PlacedFacesRule>();
 
   parent.Add<EffectProcessor>();
   parent.Add<SequentialEffectProcessor>();

@@ -3,13 +3,16 @@
 #include <algorithm>
 
 #include "engine/base/numbers.h"
+#include "game/run/run_rule.h"
+#include "game/run/run_terms.h"
 
 using namespace Engine;
 
 namespace DiceGame {
 
-void CurrencySystem::AwardPips(int amount) {
-  if (amount <= 0) return;
+int CurrencySystem::AwardPips(int amount) {
+  if (amount > 0) amount = Ruled(Amount::Pips, amount);
+  if (amount <= 0) return 0;
   currentPips = SaturatingAdd(currentPips, amount);
   if (enableBatching) {
     batchedPipGains = SaturatingAdd(batchedPipGains, amount);
@@ -18,10 +21,12 @@ void CurrencySystem::AwardPips(int amount) {
     OnPipsEarned.Raise(amount);
   }
   OnPipsChanged.Raise(currentPips);
+  return amount;
 }
 
 void CurrencySystem::AwardRoundCompletionPips(float bonusMultiplier) {
-  AwardPips(Round(static_cast<float>(pipsPerRound) * bonusMultiplier));
+  int pips = Ruled(Amount::RoundPips, RunTerms::Instance().pipsPerRound);
+  AwardPips(Round(static_cast<float>(pips) * bonusMultiplier));
 }
 
 bool CurrencySystem::SpendPips(int amount) {

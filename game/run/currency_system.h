@@ -9,15 +9,14 @@ namespace DiceGame {
 // The run's wallet of pips. It never falls below 0.
 class CurrencySystem : public Engine::Single<CurrencySystem> {
  public:
-  // Pips for each completed round.
-  int pipsPerRound = 1;
   // Reports a frame's gains together at its end, not one by one.
   bool enableBatching = true;
 
   int GetCurrentPips() const { return currentPips; }
   bool CanAfford(int amount) const { return currentPips >= amount; }
 
-  void AwardPips(int amount);
+  // Answers how many have come: a rule may change any gain.
+  int AwardPips(int amount);
   void AwardRoundCompletionPips(float bonusMultiplier);
   // False, and nothing taken, when there are too few. 0 pips always succeed.
   bool SpendPips(int amount);

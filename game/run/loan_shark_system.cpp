@@ -4,6 +4,8 @@
 #include "engine/base/numbers.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
+#include "game/run/run_rule.h"
+#include "game/run/run_terms.h"
 #include "game/run/score_system.h"
 
 namespace DiceGame {
@@ -23,7 +25,8 @@ void PlayNormalMusic() {
 // Queries.
 
 int LoanSharkSystem::GetRoundsRemaining() const {
-  return HasActiveLoan() ? std::max(roundsRemaining, 0) : roundsToPayLoan;
+  if (HasActiveLoan() || IsDebtInitializedButNotActive()) return std::max(roundsRemaining, 0);
+  return Ruled(Amount::Rounds, RunTerms::Instance().roundsToPayLoan);
 }
 
 int LoanSharkSystem::GetCurrentLoanAmount() const {
@@ -32,10 +35,13 @@ int LoanSharkSystem::GetCurrentLoanAmount() const {
 }
 
 int LoanSharkSystem::CalculateDebtAmountForTableAndDebt(int table, int debt) const {
-  float tableFactor = std::pow(1 + tablePercentageIncrease, static_cast<float>(table - 1));
-  float debtFactor = std::pow(1 + debtPercentageIncrease, static_cast<float>(DebtsPerTable * (table - 1) + debt - 1));
-  float collectorFactor = debt == DebtsPerTable ? 1 + collectorDebtAdditionalIncrease : 1;
-  return Round(collectorFactor * (debtFactor * (tableFactor * static_cast<float>(baseLoanAmount))));
+  const RunTerms& terms = RunTerms::Instance();
+  float tableFactor = std::pow(1 + terms.tablePercentageIncrease, static_cast<float>(table - 1));
+  float debtFactor =
+      std::pow(1 + terms.debtPercentageIncrease, static_cast<float>(DebtsPerTable * (table - 1) + debt - 1));
+  float collectorFactor = debt == DebtsPerTable ? 1 + terms.collectorDebtAdditionalIncrease : 1;
+  int first = Ruled(Amount::BaseDebt, terms.baseLoanAmount);
+  return Round(collectorFactor * (debtFactor * (tableFactor * static_cast<float>(first))));
 }
 
 int LoanSharkSystem::GetCurrentPlayerMoney() const { return ScoreSystem::Instance().GetCurrentScore(); }
@@ -59,12 +65,12 @@ void LoanSharkSystem::GoToDebt(int table, int debt) {
 }
 
 void LoanSharkSystem::StartNewDebt(Stage newStage) {
-  roundsRemaining = roundsToPayLoan;
+  roundsRemaining = Ruled(Amount::Rounds, RunTerms::Instance().roundsToPayLoan);
   currentRound = 0;
   roundSatisfied = 0;
   PlayNormalMusic();
   stage = newStage;
-  currentLoanAmount = CalculateDebtAmountForTableAndDebt(currentTable, currentDebtInTable);
+  currentLoanAmount = Ruled(Amount::Debt, CalculateDebtAmountForTableAndDebt(currentTable, currentDebtInTable));
   // Listeners may add rounds.
   OnDebtStarted.Raise(currentLoanAmount);
   OnRoundsRemainingChanged.Raise(roundsRemaining);
@@ -140,9 +146,9 @@ void LoanSharkSystem::AwardEarlySettlementBonus() {
         DebtKind(), currentDebtInTable, roundSatisfied);
     return;
   }
-  int pips = threeRoundsRemainingBonus;
-  OnEarlySettlement.Raise(pips);
-  CurrencySystem::Instance().AwardPips(pips);
+  int pips =
+      CurrencySystem::Instance().AwardPips(Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus));
+  if (pips > 0) OnEarlySettlement.Raise(pips);
   Log::Info("[LoanSharkSystem] 💰 Awarded {} pips for satisfying {} debt {} in round 1!", pips, DebtKind(),
             currentDebtInTable);
 }
@@ -214,7 +220,7 @@ void LoanSharkSystem::AdvanceToNextDebt() {
   if (!IsCollectorsDebt()) {
     OnDebtCompleted.Raise(currentDebtInTable++);
     StartNewDebt(Stage::Active);
-  } else if (currentTable < tablesToCompleteRun || isEndlessMode) {
+  } else if (currentTable < RunTerms::Instance().tablesToCompleteRun || isEndlessMode) {
     GoToNextTable();
   } else {
     CompleteRun();
@@ -238,7 +244,7 @@ void LoanSharkSystem::CompleteRun() {
 }
 
 void LoanSharkSystem::StartNewTableInEndlessMode() {
-  if (!enableEndlessMode) {
+  if (!RunTerms::Instance().enableEndlessMode) {
     Log::Warning("[LoanSharkSystem] ⚠️ Endless mode is disabled. Cannot start endless mode.");
     return;
   }

@@ -11,21 +11,6 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
  public:
   static constexpr int DebtsPerTable = 3;
 
-  // Rounds that a debt grants.
-  int roundsToPayLoan = 4;
-  // Coins due for the first debt of a run; all later ones grow from it.
-  int baseLoanAmount = 28;
-  // Growth from each debt to the next, over the whole run: 0.15 is 15 % more.
-  float debtPercentageIncrease = 0.15f;
-  // Growth from each table to the next, on top of that.
-  float tablePercentageIncrease = 0.2f;
-  // What the collector takes beyond the others.
-  float collectorDebtAdditionalIncrease = 0.1f;
-  int tablesToCompleteRun = 10;
-  bool enableEndlessMode = true;
-  // Pips for covering a debt with its very first roll.
-  int threeRoundsRemainingBonus = 3;
-
   int GetCurrentTable() const { return currentTable; }
   // 1 to 3; 4 once the run is completed.
   int GetCurrentDebtInTable() const { return currentDebtInTable; }
@@ -35,7 +20,7 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   int GetCurrentRound() const { return currentRound; }
   int GetRoundsRemaining() const;
   int GetCurrentLoanAmount() const;
-  // What a debt costs before difficulty and curses change it.
+  // What a debt costs before whatever bends single debts changes it.
   int CalculateDebtAmountForTableAndDebt(int table, int debt) const;
   int GetCurrentPlayerMoney() const;
   bool HasReachedLoanAmount() const;
@@ -76,8 +61,8 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   Engine::Event<int> OnRoundsRemainingChanged;
   // Round, rounds remaining.
   Engine::Event<int, int> OnDebtSatisfied;
-  // Pips of an early settlement, before they are paid: faces add theirs.
-  Engine::Event<int&> OnEarlySettlement;
+  // All pips that an early settlement has brought.
+  Engine::Event<int> OnEarlySettlement;
   Engine::Event<int> OnPaymentDue;
   // Debt, coins.
   Engine::Event<int, int> OnPaymentRevealRequested;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/dice/dice_roll_system.h"
+#include "game/run/run_rule.h"
 
 namespace DiceGame {
 
@@ -59,6 +60,8 @@ bool RotationTracker::WillDiceBeRotated(const DiceInstanceData* dice) const {
 int RotationTracker::GetTotalRotationCount() const {
   return static_cast<int>(std::ranges::count_if(turns, &Turn::WillBeRotated));
 }
+
+int RotationTracker::GetRotationCost() const { return GetTotalRotationCount() * Ruled(Amount::TurnPrice, 0); }
 
 std::vector<DiceInstanceData*> RotationTracker::GetRotatedDiceList() const {
   std::vector<DiceInstanceData*> rotated;

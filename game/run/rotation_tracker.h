@@ -15,9 +15,6 @@ class RotationTracker : public Engine::Single<RotationTracker> {
  public:
   static constexpr int NoSide = -1;
 
-  // Coins for each turned die, taken once the roll is scored.
-  int costPerRotation = 0;
-
   void ResetForNewTurn();
   // The dice tell it themselves, before anything looks at the roll.
   void RecordOriginalLanding(DiceInstanceData* dice, int sideIndex);
@@ -31,8 +28,8 @@ class RotationTracker : public Engine::Single<RotationTracker> {
   bool WillDiceBeRotated(const DiceInstanceData* dice) const;
   // Dice that were turned or will be.
   int GetTotalRotationCount() const;
-  // Coins that they cost.
-  int GetRotationCost() const { return GetTotalRotationCount() * costPerRotation; }
+  // Coins that they cost, taken once the roll is scored.
+  int GetRotationCost() const;
   // Dice that were turned.
   std::vector<DiceInstanceData*> GetRotatedDiceList() const;
   int GetRotatedDiceCount() const { return static_cast<int>(GetRotatedDiceList().size()); }

@@ -2,11 +2,11 @@
 
 #include "engine/base/random.h"
 #include "engine/drawing/mesh_renderer.h"
-#include "engine/sprites/look.h"
 #include "engine/widgets/build.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/dice_instance_data.h"
 #include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
 #include "game/scenes/room.h"
 #include "game/ui/menu/main_menu.h"
 

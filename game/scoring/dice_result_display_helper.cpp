@@ -1,7 +1,6 @@
 #include "game/scoring/dice_result_display_helper.h"
 
 #include "engine/base/numbers.h"
-#include "game/scoring/kept_chance.h"
 #include "game/scoring/roll_scoring.h"
 
 using namespace Engine;
@@ -54,10 +53,9 @@ std::string DiceResultDisplayHelper::FormatUsesText(int currentUses, int maxUses
 
 std::string DiceResultDisplayHelper::FormatFutureStateWarning(const DiceRollResult& result) {
   if (!result.faceInstance) return "";
-  if (result.faceInstance->GetState("shouldShatter", false)) return "Will break after this turn";
+  if (result.faceInstance->IsMarkedToBreak()) return "Will break after this turn";
   if (BreaksAFace(result)) return "Breaks a face";
   const DiceFaceEffect* effect = result.faceInstance->Effect();
-  const KeptChance chance;
   const DiceFaceData* next = effect ? effect->GetTransformation(*result.faceInstance) : nullptr;
   return next ? "Will evolve to " + next->title : "";
 }

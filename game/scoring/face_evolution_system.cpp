@@ -11,28 +11,28 @@ namespace DiceGame {
 
 namespace {
 
-// Marks a face as if it were to break, for as long as this lives.
-struct TemporaryMark {
+// Whatever happens to the mark while this lives, it is as before afterwards.
+struct KeptMark {
   DiceFaceInstance& face;
-  bool wasMarked = face.GetState("shouldShatter", false);
-  ~TemporaryMark() { face.SetState("shouldShatter", wasMarked); }
+  bool wasMarked = face.IsMarkedToBreak();
+  ~KeptMark() { wasMarked ? face.MarkToBreak() : face.ClearBreakMark(); }
 };
 
 // The effect sees a break that it asks for itself as decided, so that it can turn it into an evolution.
 const DiceFaceData* FindTransformation(DiceFaceInstance& face) {
   if (!face.Effect()) return nullptr;
-  const TemporaryMark mark{face};
-  if (!mark.wasMarked && face.Effect()->ShouldDestroy(face)) face.SetState("shouldShatter", true);
+  const KeptMark mark{face};
+  if (!mark.wasMarked && face.Effect()->ShouldDestroy(face)) face.MarkToBreak();
   return face.Effect()->GetTransformation(face);
 }
 
 // Protection uses up a mark.
 bool WillBreak(DiceFaceInstance& face) {
   if (face.IsProtected()) {
-    face.SetState("shouldShatter", false);
+    face.ClearBreakMark();
     return false;
   }
-  return face.GetState("shouldShatter", false) || (face.Effect() && face.Effect()->ShouldDestroy(face));
+  return face.IsMarkedToBreak() || (face.Effect() && face.Effect()->ShouldDestroy(face));
 }
 
 int PriorityOf(const DiceFaceInstance& face) { return face.Effect() ? face.Effect()->GetProcessingPriority() : 0; }
@@ -86,8 +86,7 @@ void FaceEvolutionSystem::ApplyEvolution(const FaceChange& change) {
 }
 
 void FaceEvolutionSystem::ApplyBreak(const FaceChange& change) {
-  change.oldInstance->SetState("isBreaking", true);
-  change.oldInstance->SetState("shouldShatter", false);
+  change.oldInstance->MarkToBreak();
   FaceApplicationSystem::Instance().RemoveFace(*change.dice, change.sideIndex);
   OnFaceBroke.Raise(*change.dice, change.sideIndex, change.oldInstance->FaceData());
 }

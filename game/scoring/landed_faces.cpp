@@ -2,8 +2,8 @@
 
 #include "game/dice/dice_result_reader.h"
 #include "game/faces/face_application_system.h"
-#include "game/run/face_limits.h"
 #include "game/run/rotation_tracker.h"
+#include "game/run/run_rule.h"
 
 namespace DiceGame {
 
@@ -12,8 +12,7 @@ namespace {
 // A face that the round forbids counts as an empty side.
 DiceRollResult ResultOf(DiceInstanceData& dice, int side) {
   DiceRollResult result(dice, side);
-  const FaceLimits* limits = FaceLimits::Find();
-  const bool isForbidden = limits && result.faceInstance && !limits->CanUseFace(*result.faceInstance);
+  const bool isForbidden = result.faceInstance && !MayUse(*result.faceInstance);
   return isForbidden ? DiceRollResult(&dice, FaceInstancePtr(), result.landedSide, side, 0) : result;
 }
 

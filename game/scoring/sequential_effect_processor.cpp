@@ -19,9 +19,9 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
   }
   results = std::move(roll);
   totals = {};
-  scoreBeforeRoll = ScoreSystem::Instance().GetCurrentScore();
+  paid = 0;
   if (results.empty())
-    OnSequentialProcessingComplete.Raise(totals, scoreBeforeRoll);
+    OnSequentialProcessingComplete.Raise(totals, CoinsWithRoll());
   else
     StartRoutine(this, Process());
 }
@@ -44,7 +44,7 @@ Routine SequentialEffectProcessor::Process() {
 
 void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passive) {
   totals.Add(passive.bonusAmount, 0);
-  ShowRunningScore();
+  ScoreSystem::Instance().SetScore(CoinsWithRoll());
   const DiceRollResult result(nullptr, passive.faceInstance, Vec3(0), -1, passive.bonusAmount);
   OnFaceProcessed.Raise(result, totals, results);
   PlayScoreFeedback(result);
@@ -56,13 +56,13 @@ void SequentialEffectProcessor::ProcessFace(size_t index) {
   totals.Add(result.points, result.multiplier);
   DiceCountingSystem::Instance().HighlightDiceFace(result);
   OnFaceProcessed.Raise(result, totals, results);
-  ShowRunningScore();
+  ScoreSystem::Instance().SetScore(CoinsWithRoll());
   PlayScoreFeedback(result);
 }
 
 void SequentialEffectProcessor::Finish() {
   totals.multiplierSum = RecalculateMultipliers(results);
-  int total = SaturatingAdd(scoreBeforeRoll, totals.Score());
+  int total = CoinsWithRoll();
   const int cost = RotationTracker::Instance().GetRotationCost();
   if (cost > 0) {
     // Also out of what the player had before this roll.
@@ -76,8 +76,10 @@ void SequentialEffectProcessor::Finish() {
   OnSequentialProcessingComplete.Raise(totals, total);
 }
 
-void SequentialEffectProcessor::ShowRunningScore() {
-  ScoreSystem::Instance().SetScore(SaturatingAdd(scoreBeforeRoll, totals.Score()));
+// Only the difference is added: coins that come from elsewhere meanwhile stay.
+int SequentialEffectProcessor::CoinsWithRoll() {
+  const int earned = totals.Score();
+  return SaturatingAdd(ScoreSystem::Instance().GetCurrentScore(), earned - std::exchange(paid, earned));
 }
 
 }  // namespace DiceGame

@@ -34,11 +34,12 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
   void ProcessPassive(const ActivePassiveEffect& passive);
   void ProcessFace(size_t index);
   void Finish();
-  void ShowRunningScore();
+  int CoinsWithRoll();
 
   std::vector<DiceRollResult> results;
   RollTotals totals;
-  int scoreBeforeRoll = 0;
+  // What the roll has brought into the purse so far.
+  int paid = 0;
   bool isProcessing = false;
 };
 

@@ -36,8 +36,10 @@ void EffectActivationLogger::Activated() {
       });
   auto& evolution = FaceEvolutionSystem::Instance();
   evolution.OnFaceEvolved.SubscribeWhileActive(
-      this, [this](DiceInstanceData&, int, const DiceFaceData&, const DiceFaceData& newFace) {
-        LogNotificationDetailed(NoticeOfEvolution(newFace));
+      this, [this](DiceInstanceData& dice, int side, const DiceFaceData& oldFace, const DiceFaceData&) {
+        const FaceInstancePtr newFace = dice.GetFaceInstanceOnSideIndex(side);
+        if (const auto notice = newFace ? NoticeOfEvolution(oldFace, *newFace) : std::nullopt)
+          LogNotificationDetailed(*notice);
       });
   evolution.OnFaceBroke.SubscribeWhileActive(
       this, [this](DiceInstanceData&, int, const DiceFaceData& face) { LogNotificationDetailed(NoticeOfBreak(face)); });

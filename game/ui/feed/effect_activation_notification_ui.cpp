@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {

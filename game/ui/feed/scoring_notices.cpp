@@ -16,13 +16,15 @@ std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allR
   const DiceFaceEffect* effect = face.GetEffect();
   if (!effect) return {};
 
-  const int bonus = result.points - (result.landedFace ? face.GetEffectiveCoinValue(&instance) : 0);
+  // Coins that the face has by itself are no news, unless it landed nowhere or its effect alone says what it is worth.
+  const bool isAllNews = result.IsPassive() || !result.landedFace || effect->GetOwnCoinValue(&instance);
+  const int bonus = result.points - (isAllNews ? 0 : face.GetEffectiveCoinValue(&instance));
   FaceNotice notice{.faceName = face.title, .icon = face.GetIconForInstance(&instance), .face = &face};
   std::vector<FaceNotice> notices;
   if (bonus > 0) {
     notice.description = effect->GetNotificationMessage(result, allResults, bonus, 0);
     notice.value = format("+${}", bonus);
-    notice.type = NotificationType::Bonus;
+    notice.type = result.IsPassive() ? NotificationType::Passive : NotificationType::Bonus;
     notices.push_back(notice);
   }
   if (result.multiplier > 0) {
@@ -34,11 +36,14 @@ std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allR
   return notices;
 }
 
-FaceNotice NoticeOfEvolution(const DiceFaceData& newFace) {
-  return {.description = "Evolved to " + newFace.title,
-          .type = NotificationType::Evolution,
-          .icon = newFace.icon,
-          .face = &newFace};
+std::optional<FaceNotice> NoticeOfEvolution(const DiceFaceData& oldFace, const DiceFaceInstance& newFace) {
+  const DiceFaceEffect* effect = oldFace.GetEffect();
+  std::string text = effect ? effect->GetEvolutionMessage(oldFace, newFace) : "Evolved to " + newFace.Title();
+  if (text.empty()) return {};
+  return FaceNotice{.description = std::move(text),
+                    .type = NotificationType::Evolution,
+                    .icon = newFace.FaceData().icon,
+                    .face = &newFace.FaceData()};
 }
 
 FaceNotice NoticeOfBreak(const DiceFaceData& brokenFace) {

@@ -9,7 +9,8 @@ namespace DiceGame {
 
 // What a scored face, or a passive bonus, brought beyond the face's own coins: nothing, coins, a multiplier or both.
 std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allResults);
-FaceNotice NoticeOfEvolution(const DiceFaceData& newFace);
+// In the words of the old face's effect, which may have none for it.
+std::optional<FaceNotice> NoticeOfEvolution(const DiceFaceData& oldFace, const DiceFaceInstance& newFace);
 FaceNotice NoticeOfBreak(const DiceFaceData& brokenFace);
 FaceNotice NoticeOfEarlySettlement(int pips);
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/scene_loader.h"
+#include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 
 namespace DiceGame {

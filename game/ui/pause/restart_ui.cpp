@@ -3,6 +3,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/restart_system.h"
+#include "game/look/look.h"
 #include "game/ui/screen_orders.h"
 
 namespace DiceGame {

@@ -3,6 +3,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
+#include "game/look/look.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {

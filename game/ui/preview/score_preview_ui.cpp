@@ -3,6 +3,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
 #include "game/scoring/score_breakdown_formatter.h"
 #include "game/ui/preview/reroll_controls.h"
 #include "game/ui/tooltips/simple_tooltip.h"

@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
 
 namespace DiceGame {
 

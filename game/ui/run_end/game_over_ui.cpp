@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
 #include "game/flow/scene_loader.h"
+#include "game/look/look.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
 

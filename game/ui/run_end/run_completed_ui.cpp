@@ -3,8 +3,10 @@
 #include "engine/widgets/build.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/scene_loader.h"
+#include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/run_terms.h"
 
 namespace DiceGame {
 
@@ -29,7 +31,7 @@ void RunCompletedUI::ShowRunCompleted() {
   if (!Show()) return;
   const LoanSharkSystem& shark = LoanSharkSystem::Instance();
   tableReachedText->SetText(fmt::format("You completed Table {}!", shark.GetCurrentTable()));
-  endlessModeButton->GetObject().SetActive(shark.enableEndlessMode);
+  endlessModeButton->GetObject().SetActive(RunTerms::Instance().enableEndlessMode);
   Play(&SoundManager::PlayTableCompletedSound);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
 #include "game/ui/tooltips/simple_tooltip.h"

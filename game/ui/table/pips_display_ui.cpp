@@ -4,6 +4,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
 #include "game/run/currency_system.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 

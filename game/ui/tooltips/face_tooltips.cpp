@@ -1,5 +1,6 @@
 #include "engine/widgets/build.h"
 #include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
@@ -73,7 +74,8 @@ void FillFace(Widget& panel, const DiceFaceData& face, const DiceFaceInstance* i
 TooltipContent FaceInfoTooltip(const DiceFaceData* face, const FaceInstancePtr& instance) {
   if (!face) return {TooltipType::FaceInfo, "", FillEmptySide};
   // What changes the card while it is up.
-  std::string state = instance ? instance->InstanceID() + StateText(*instance) : "";
+  std::string state = fmt::format("{}:", face->GetEffectiveCoinValue(instance.get()));
+  if (instance) state += instance->InstanceID() + StateText(*instance);
   return {TooltipType::FaceInfo, face->faceID + ":" + state,
           [face, instance](Widget& panel) { FillFace(panel, *face, instance.get()); },
           RarityColorConfig::GetColor(face->rarity)};

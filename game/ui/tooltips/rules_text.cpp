@@ -1,7 +1,7 @@
 #include "game/ui/tooltips/rules_text.h"
 
-#include "engine/sprites/look.h"
 #include "engine/text/markup.h"
+#include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
 
 namespace DiceGame {
@@ -52,8 +52,10 @@ std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.Gener
 std::string StateText(const DiceFaceInstance& face) {
   std::vector<std::string> lines;
   const DiceFaceEffect* effect = face.Effect();
-  if (face.IsGold()) lines.push_back(fmt::format("Gold: <b>+${}</b>", DiceFaceData::GoldBonus));
-  if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face))
+  // Gold and bonus don't count where the effect alone says what the face is worth.
+  const bool addsUp = !effect || !effect->GetOwnCoinValue(&face);
+  if (addsUp && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+${}</b>", DiceFaceData::GoldBonus));
+  if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); addsUp && bonus != 0)
     lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "", bonus));
   if (face.MaxUses() > 0)
     lines.push_back("Uses: " + DiceResultDisplayHelper::FormatUsesText(face.CurrentUses(), face.MaxUses()));

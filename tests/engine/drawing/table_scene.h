@@ -3,7 +3,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/drawing/picture.h"
-#include "engine/sprites/look.h"
+#include "game/look/look.h"
 
 namespace Engine {
 
@@ -26,10 +26,10 @@ inline Picture TableScene() {
     std::vector<MaterialRef> materials;
     for (size_t side = 0; side < 6; ++side) {
       auto [icon, frame] = faces[(i + side) % std::size(faces)];
-      TextureRef map = Look::DieSide(icon, Color::FromHex(frame));
+      TextureRef map = DiceGame::Look::DieSide(icon, Color::FromHex(frame));
       materials.push_back(std::make_shared<Material>(Surface::Polished, Color{}, map));
     }
-    materials.push_back(std::make_shared<Material>(Surface::Polished, Look::Ivory));
+    materials.push_back(std::make_shared<Material>(Surface::Polished, DiceGame::Look::Ivory));
     Mat4 place = glm::translate(Mat4(1), {dice[i].x, 0.5f, dice[i].y});
     picture.things.push_back({die, materials, place * glm::mat4_cast(AngleAxis(dice[i].z, Up))});
   }

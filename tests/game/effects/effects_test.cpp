@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
+#include "engine/base/random.h"
 #include "engine/objects/world.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/dice_roll_result.h"
@@ -141,6 +142,22 @@ TEST_F(Effects, DescribeThemselves) {
   for (const auto& [effect, text] : cases) {
     Define(effect);
     EXPECT_EQ(database.GetFaceByID("Own")->GenerateDescription(), std::string("<b>When selected</b>: ") + text);
+  }
+}
+
+// Previews ask as well: what they drew, the run would miss.
+TEST_F(Effects, AskedWhatAFaceTurnsIntoTheyDrawNothing) {
+  database.LoadShipped();
+  auto& die = world.Create("die").Add<DiceInstanceData>();
+  for (const DiceFaceData* face : database.GetAllFaces()) {
+    placing.ApplyFaceToDice(*face, die, 0);
+    FaceInstancePtr placed = placing.RemoveFace(die, 0);
+    if (!placed->Effect()) continue;
+    placed->SetUses(placed->MaxUses());
+    placed->MarkToBreak();
+    Engine::RulesRandom().Seed(7);
+    EXPECT_EQ(placed->Effect()->GetTransformation(*placed), placed->Effect()->GetTransformation(*placed));
+    EXPECT_EQ(Engine::RulesRandom().Next(), Engine::Random(7).Next()) << face->title;
   }
 }
 

@@ -33,7 +33,7 @@ TEST(ShippedFaces, LoadWithoutAFault) {
   for (const auto& [type, maker] : AllEffects()) unusedEffects.insert(type);
   for (const DiceFaceData* face : database.GetAllFaces()) {
     SCOPED_TRACE(face->faceID);
-    EXPECT_TRUE(icons.contains(face->icon)) << face->icon;
+    EXPECT_NE(face->icon, "");
     EXPECT_NE(face->title, "");
     EXPECT_NE(face->description, "");
     // Starting faces are drawn from the common ones.
@@ -71,12 +71,17 @@ TEST(FaceDatabase, NamesWhatIsWrongInAFace) {
     { "faceID": "A", "coinValue": 11 },
     { "faceID": "B", "effectData": { "type": "PairEffect", "pairFaces": ["A", "Nobody"] } },
     { "faceID": "C", "effectData": { "type": "NoEffect" } },
-    { "faceID": "D", "effectData": { "type": "PairPermanentGainEffect" } } ])"),
+    { "faceID": "D", "effectData": { "type": "PairPermanentGainEffect" } },
+    { "faceID": "E", "icon": "keyy", "chargedIcon": "key", "activationSound": "Bong", "customParticleEffect": "X" } ])"),
                               "test.json");
   EXPECT_THAT(faults, ElementsAre("test.json: A: coinValue: 11 is above 10",
                                   "test.json: B: effectData: pairFaces: \"Nobody\" doesn't exist",
                                   "test.json: C: effectData: type: \"NoEffect\" doesn't exist",
-                                  "test.json: D: effectData: [PairPermanentGainEffect] Target face is not set!"));
+                                  "test.json: D: effectData: [PairPermanentGainEffect] Target face is not set!",
+                                  "test.json: E: icon: \"keyy\" doesn't exist",
+                                  "test.json: E: activationSound: \"Bong\" doesn't exist",
+                                  "test.json: E: customParticleEffect: \"X\" doesn't exist"));
+  EXPECT_THAT(database.LoadFolder("nowhere", json::object()), ElementsAre("nowhere: holds no faces"));
 }
 
 TEST(FaceDatabase, ScenarioFacesTakeThePlaceOfShippedOnesEverywhere) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/log.h"
 #include "game/faces/dice_roll_result.h"
 
 namespace DiceGame {
@@ -67,7 +68,7 @@ TEST_F(FaceInstances, KeepChargesWithinTheirLimits) {
 }
 
 TEST_F(FaceInstances, BreakWhenMarkedUnlessProtected) {
-  face.SetState("shouldShatter", true);
+  face.MarkToBreak();
   EXPECT_TRUE(face.IsBreaking());
   face.MarkAsProtected();
   EXPECT_FALSE(face.IsBreaking());
@@ -75,9 +76,18 @@ TEST_F(FaceInstances, BreakWhenMarkedUnlessProtected) {
   EXPECT_TRUE(face.IsBreaking());
 }
 
+TEST_F(FaceInstances, TellWhenAValueIsReadOrWrittenAsAnotherType) {
+  Engine::Log::Take();
+  face.SetState("swaps", 2);
+  EXPECT_EQ(face.GetState("swaps", 0), 2);
+  EXPECT_EQ(Engine::Log::Take().size(), 0u);
+  EXPECT_EQ(face.GetState("swaps", 0.5f), 0.5f);
+  face.SetState("swaps", true);
+  EXPECT_EQ(Engine::Log::Take().size(), 2u);
+}
+
 TEST_F(FaceInstances, HandOnEverythingButAPendingBreak) {
-  face.SetState("shouldShatter", true);
-  face.SetState("isBreaking", true);
+  face.MarkToBreak();
   face.SetState("word", std::string("old"));
   ThreeUses::AddPermanentCoinValueBonus(face, 4);
 

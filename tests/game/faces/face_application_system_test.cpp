@@ -65,6 +65,22 @@ TEST_F(Placing, EffectsHearOfEveryPlacingMovingAndRemoving) {
   EXPECT_THAT(lines, ElementsAre("on a.2", "off a.2", "on b.5", "off b.5"));
 }
 
+TEST_F(Placing, AnExchangeIsNeitherARemovalNorAPlacing) {
+  placing.ApplyFaceToDice(face, a, 0);
+  placing.ApplyFaceToDice(face, b, 1);
+  FaceInstancePtr first = a.GetFaceInstanceOnSideIndex(0), second = b.GetFaceInstanceOnSideIndex(1);
+  lines.clear();
+  EXPECT_TRUE(placing.ExchangeFaces(a, 0, b, 1));
+  EXPECT_EQ(b.GetFaceInstanceOnSideIndex(1), first);
+  EXPECT_EQ(first->ParentDice(), &b);
+  EXPECT_EQ(second->SideIndex(), 0);
+  EXPECT_TRUE(placing.ExchangeFaces(a, 0, a, 5)) << "with an empty side";
+  EXPECT_EQ(a.GetFaceInstanceOnSideIndex(5), second);
+  EXPECT_FALSE(a.HasCustomFaceOnSide(0));
+  EXPECT_FALSE(placing.ExchangeFaces(a, 5, b, 6));
+  EXPECT_THAT(lines, ElementsAre());
+}
+
 TEST_F(Placing, NeverOverwritesAFace) {
   placing.ApplyFaceToDice(face, a, 0);
   placing.ApplyFaceToDice(face, b, 0);

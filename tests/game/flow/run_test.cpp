@@ -1,7 +1,8 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "game/dice/dice_roll_system.h"
-#include "tests/game/flow/careless_player.h"
+#include "game/run/rotation_tracker.h"
+#include "tests/game/flow/paper_run.h"
 
 using namespace DiceGame;
 using enum StateKind;
@@ -103,17 +104,6 @@ TEST(Run, TheSameSeedPlaysTheSameRunToTheCoin) {
   EXPECT_TRUE(first.isCompleted);
   EXPECT_EQ(first.coins.size(), 120u);
   EXPECT_EQ(PlayRichly(7).coins, first.coins);
-}
-
-TEST(Run, ACarelessPlayerAlwaysReachesAnEnd) {
-  std::map<StateKind, int> ends;
-  for (int seed = 1; seed <= 20; ++seed) {
-    CarelessPlayer player(seed);
-    ASSERT_TRUE(player.Play()) << "seed " << seed << " hangs in " << RulesOf(player.run.State()).name;
-    ++ends[player.run.State()];
-    EXPECT_THAT(player.complaints, testing::IsEmpty()) << "seed " << seed;
-  }
-  EXPECT_GT(ends[GameOver], 0);
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "tests/game/run/test_rule.h"
+
 using namespace DiceGame;
 using namespace Engine;
 
@@ -53,7 +55,7 @@ TEST_F(CurrencySystemTest, SpendsOnlyWhatIsThere) {
 }
 
 TEST_F(CurrencySystemTest, RoundPipsRoundHalvesToEven) {
-  wallet.pipsPerRound = 5;
+  world.Create("rule").Add<TestRule>().changes[Amount::RoundPips] = [](int) { return 5; };
   wallet.AwardRoundCompletionPips(0.5f);
   EXPECT_EQ(wallet.GetCurrentPips(), 2);
 }

@@ -47,23 +47,23 @@ TEST_F(FaceEvolutionSystemTest, DecidesWhatBecomesOfAFace) {
     effect.breaks = one.breaks;
     if (one.evolves != Case::Never)
       effect.transformation = [&](const DiceFaceInstance& face) {
-        return one.evolves == Case::Always || face.GetState("shouldShatter", false) ? &butterfly : nullptr;
+        return one.evolves == Case::Always || face.IsMarkedToBreak() ? &butterfly : nullptr;
       };
     FaceInstancePtr egg = PlaceLast();
     DiceInstanceData& die = *egg->ParentDice();
-    if (one.isMarked) egg->SetState("shouldShatter", true);
+    if (one.isMarked) egg->MarkToBreak();
     if (one.isProtected) egg->MarkAsProtected();
     PlayTurn();
     EXPECT_EQ(FaceOn(die), one.becomes) << one.about;
-    EXPECT_FALSE(egg->GetState("shouldShatter", false) && FaceOn(die) == "Egg") << one.about;
+    EXPECT_FALSE(egg->IsMarkedToBreak() && FaceOn(die) == "Egg") << one.about;
   }
 }
 
 TEST_F(FaceEvolutionSystemTest, ABreakingFaceKnowsThatItBreaks) {
   FaceWithEffect("Vase", 1).onMoment = [&](std::string_view moment, DiceFaceInstance& face) {
-    if (moment == "removed") heard += face.GetState("isBreaking", false) ? "breaking; " : "removed; ";
+    if (moment == "removed") heard += face.IsBreaking() ? "breaking; " : "removed; ";
   };
-  PlaceLast()->SetState("shouldShatter", true);
+  PlaceLast()->MarkToBreak();
   PlayTurn();
   EXPECT_EQ(heard, "breaking; Vase broke; ");
 }
@@ -71,13 +71,11 @@ TEST_F(FaceEvolutionSystemTest, ABreakingFaceKnowsThatItBreaks) {
 TEST_F(FaceEvolutionSystemTest, AFaceThatComesBackAsItselfRemembers) {
   TestEffect& effect = FaceWithEffect("Phoenix", 1);
   const DiceFaceData& phoenix = *faces.back();
-  effect.transformation = [&](const DiceFaceInstance& face) {
-    return face.GetState("shouldShatter", false) ? &phoenix : nullptr;
-  };
+  effect.transformation = [&](const DiceFaceInstance& face) { return face.IsMarkedToBreak() ? &phoenix : nullptr; };
   FaceInstancePtr first = Place(phoenix, true);
   DiceInstanceData& die = *first->ParentDice();
   first->SetState("breaks", 2);
-  first->SetState("shouldShatter", true);
+  first->MarkToBreak();
   PlayTurn();
   FaceInstancePtr second = die.GetFaceInstanceOnSideIndex(0);
   ASSERT_TRUE(second && second != first);
@@ -93,8 +91,8 @@ TEST_F(FaceEvolutionSystemTest, AChangeIsDroppedWhenItsFaceHasGone) {
   thief.onMoment = [&](std::string_view moment, DiceFaceInstance&) {
     if (moment == "removed") placing.RemoveFace(*victim->ParentDice(), 0);
   };
-  PlaceLast()->SetState("shouldShatter", true);
-  victim->SetState("shouldShatter", true);
+  PlaceLast()->MarkToBreak();
+  victim->MarkToBreak();
   PlayTurn();
   EXPECT_EQ(heard, "Thief broke; ");
 }

@@ -2,9 +2,9 @@
 
 #include "engine/base/random.h"
 #include "game/faces/dice_face_database.h"
-#include "game/run/face_limits.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/scoring/score_breakdown_formatter.h"
+#include "tests/game/run/test_rule.h"
 #include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;
@@ -81,7 +81,7 @@ TEST_F(ScorePreviewTest, ExplainsTheScoreAsATree) {
 
   helper.multiplier = 0.5f;
   PlaceLucky(false);
-  rotations.costPerRotation = 3;
+  Add<TestRule>().changes[Amount::TurnPrice] = [](int) { return 3; };
   DiceInstanceData* turned = placing.GetAllDice()[0];
   rotations.RecordOriginalLanding(turned, 0);
   rotations.MarkDiceAsRotated(turned);
@@ -113,15 +113,8 @@ TEST_F(ScorePreviewTest, PromisesExactlyWhatShippedFacesPay) {
   }
 }
 
-struct NoNines : FaceLimits {
-  bool CanUseFace(const DiceFaceInstance& face) const override { return face.FaceData().coinValue != 9; }
-  bool IsFaceHidden(const DiceFaceInstance&) const override { return false; }
-  bool WouldExceedMaxRotations(int) const override { return false; }
-  int GetMaxRotationsLimit() const override { return 0; }
-};
-
 TEST_F(ScorePreviewTest, AForbiddenFaceCountsAsAnEmptySide) {
-  world.Create("limits").Add<NoNines>();
+  Add<TestRule>().allows = [](const DiceFaceInstance& face) { return face.FaceData().coinValue != 9; };
   FaceInstancePtr nine = Place(Face("Nine", 9));
   Place(Face("Two", 2));
   EXPECT_EQ(PreviewRoll(CollectLandedFaces()).finalScore, 2);
@@ -130,14 +123,15 @@ TEST_F(ScorePreviewTest, AForbiddenFaceCountsAsAnEmptySide) {
   EXPECT_EQ(nine->TimesLanded(), 0);
 }
 
+struct Fickle : TestEffect {
+  int CalculatePoints(const DiceRollResult&, RollResults) const override { return RulesRandom().Range(1, 100); }
+};
+
 TEST_F(ScorePreviewTest, AskingUsesUpNoChance) {
-  FaceWithEffect("Fickle", 1).transformation = [this](const DiceFaceInstance&) {
-    return RulesRandom().Range(0, 100) >= 0 ? faces[0].get() : nullptr;
-  };
+  Face("Fickle", 1).effectData = std::make_unique<Fickle>();
   PlaceLast();
   RulesRandom().Seed(7);
-  ScorePreview roll = PreviewRoll(CollectLandedFaces());
-  EXPECT_EQ(DiceResultDisplayHelper::FormatFutureStateWarning(roll.results[0]), "Will evolve to Fickle");
+  PreviewRoll(CollectLandedFaces());
   EXPECT_EQ(RulesRandom().Next(), Random(7).Next());
 }
 

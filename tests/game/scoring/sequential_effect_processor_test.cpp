@@ -1,5 +1,6 @@
 #include "game/scoring/sequential_effect_processor.h"
 
+#include "tests/game/run/test_rule.h"
 #include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;
@@ -34,6 +35,15 @@ TEST_F(SequentialEffectProcessorTest, ScoresFaceByFaceAndMultipliesTheWholeRoll)
   EXPECT_EQ(score.GetTurnScore(), 12);
 }
 
+TEST_F(SequentialEffectProcessorTest, CoinsFromElsewhereStayWhileARollIsScored) {
+  processor.OnFaceProcessed.Subscribe(&score, [this](auto&&...) { score.AddPoints(10); });
+  Place(Face("Three", 3));
+  Place(Face("Two", 2));
+  ScoreRoll();
+  EXPECT_EQ(score.GetCurrentScore(), 25);
+  EXPECT_EQ(score.GetTotalMoneyEarnedThisRun(), 25);
+}
+
 TEST_F(SequentialEffectProcessorTest, PassiveFacesPayWithoutLanding) {
   DiceInstanceData& die = AddDie();
   FaceWithEffect("Etched", 1).passiveCoins = 3;
@@ -60,7 +70,7 @@ TEST_F(SequentialEffectProcessorTest, TurnedDiceCostCoinsButNeverMoreThanThereAr
   Place(Face("Three", 3), die, 2);
   rotations.RecordOriginalLanding(&die, 0);
   rotations.PickSide(&die, 2);
-  rotations.costPerRotation = 20;
+  Add<TestRule>().changes[Amount::TurnPrice] = [](int) { return 20; };
   ScoreRoll();
   EXPECT_EQ(heard, "Three+3 3x0; 3x0=3, 0");
 }

@@ -63,6 +63,10 @@ struct TableFixture : testing::Test {
   SequentialEffectProcessor& processor = SequentialEffectProcessor::Instance();
   std::vector<std::unique_ptr<DiceFaceData>> faces;
 
+  template <class T>
+  T& Add() {
+    return world.Create("added").Add<T>();
+  }
   DiceInstanceData& AddDie() {
     DiceInstanceData& die = world.Create("die").Add<DiceInstanceData>();
     placing.RegisterDice(die);

@@ -7,7 +7,7 @@
 #include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/faces/face_application_system.h"
-#include "game/run/face_limits.h"
+#include "tests/game/run/test_rule.h"
 #include "tests/game/selection/choosing_fixture.h"
 
 using namespace DiceGame;
@@ -114,32 +114,23 @@ TEST_F(Choosing, LeavingWithoutHandingInForgetsTheChoice) {
   EXPECT_THAT(Chosen(), ElementsAre(-1, -1, -1));
 }
 
-struct TestLimits final : FaceLimits {
-  FaceInstancePtr forbidden;
-  bool isHidden = false;
-  int mostRotations = 99;
-  bool CanUseFace(const DiceFaceInstance& face) const override { return &face != forbidden.get(); }
-  bool IsFaceHidden(const DiceFaceInstance&) const override { return isHidden; }
-  bool WouldExceedMaxRotations(int rotationCount) const override { return rotationCount >= mostRotations; }
-  int GetMaxRotationsLimit() const override { return mostRotations; }
-};
-
 TEST_F(Choosing, ARefusedChoiceChangesNothingAndSaysWhy) {
-  auto& limits = world.Create("Limits").Add<TestLimits>();
+  auto& rule = world.Create("Rule").Add<TestRule>();
   std::string reason;
   selection.OnSelectionRefused.Subscribe(
       &selection, [&](DiceInstanceData&, const SelectionValidationResult& refusal) { reason = refusal.message; });
   static const DiceFaceData face;
   FaceApplicationSystem::Instance().ApplyFaceToDice(face, *laid[0], FrontSide);
-  limits.forbidden = laid[0]->GetFaceInstanceOnSideIndex(FrontSide);
+  FaceInstancePtr forbidden = laid[0]->GetFaceInstanceOnSideIndex(FrontSide);
+  rule.allows = [&](const DiceFaceInstance& asked) { return &asked != forbidden.get(); };
   Click(0, FrontSide);
   EXPECT_EQ(reason, "Face has already been used this round");
-  limits.isHidden = true;
+  rule.hides = true;
   Click(0, FrontSide);
   EXPECT_EQ(reason, "This face is locked and cannot be used");
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, UpSide));
 
-  limits.mostRotations = 1;
+  rule.changes[Amount::Turns] = [](int) { return 1; };
   Click(1, FrontSide);
   Click(2, FrontSide);
   EXPECT_EQ(reason, "Cannot rotate - Rotation tax limit reached! (1/1)");

@@ -71,4 +71,34 @@ TEST_F(Feed, AScoredFaceTellsOnlyWhatItsRuleBrought) {
   }
 }
 
+struct OwnValue : TestEffect {
+  std::optional<int> GetOwnCoinValue(const DiceFaceInstance*) const override { return 4; }
+};
+
+TEST_F(Feed, PayIsShownWholeWhereTheFacesOwnCoinsDontTellIt) {
+  FaceWithEffect("Etched", 1);
+  const FaceInstancePtr etched = PlaceLast();
+  const auto passive = NoticesOf(DiceRollResult(nullptr, etched, Vec3(0), -1, 5), {});
+  EXPECT_EQ(passive.at(0).value, "+$5");
+  Face("Lottery", 1).effectData = std::make_unique<OwnValue>();
+  const auto own = NoticesOf(DiceRollResult(nullptr, PlaceLast(), Vec3(0), 0, 4), {});
+  EXPECT_EQ(own.at(0).value, "+$4");
+}
+
+struct Reborn : TestEffect {
+  std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {
+    return &from == &to.FaceData() ? "Reborn!" : "";
+  }
+};
+
+TEST_F(Feed, AnEffectHasWordsOfItsOwnForAChangeOfFace) {
+  const DiceFaceData& plain = Face("Bird", 1);
+  DiceFaceData& phoenix = Face("Phoenix", 1);
+  phoenix.effectData = std::make_unique<Reborn>();
+  const DiceFaceInstance bird(plain), again(phoenix);
+  EXPECT_EQ(NoticeOfEvolution(plain, again)->description, "Evolved to Phoenix");
+  EXPECT_EQ(NoticeOfEvolution(phoenix, again)->description, "Reborn!");
+  EXPECT_FALSE(NoticeOfEvolution(phoenix, bird));
+}
+
 }  // namespace

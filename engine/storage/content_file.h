@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/storage/record.h"
+
+namespace Engine {
+
+// Fills a record from a file of content/ that holds just this one. What is wrong comes back, one line a fault with file
+// and key, and is logged; everything else is read all the same.
+std::vector<std::string> ReadContent(std::string_view file, Record& record);
+
+}  // namespace Engine

@@ -1,0 +1,79 @@
+#include "game/look/look.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/sprites/shapes.h"
+#include "engine/sprites/surface.h"
+
+namespace DiceGame::Look {
+
+using namespace Engine;
+
+namespace {
+
+// Parts of a face tile's width.
+constexpr float TileRadius = 0.17f;
+constexpr float TileLowerEdge = 0.032f;
+constexpr float FrameInset = 0.118f;
+constexpr float FrameWidth = 0.035f;
+constexpr float FrameRadius = 0.11f;
+constexpr float IconSize = 0.58f;
+// Enough for a die that fills a quarter of a large screen.
+constexpr int DieSidePixels = 512;
+
+void DrawEmptySlot(cairo_t* cairo, Vec2 size, Color dashes) {
+  float radius = TileRadius * size.x;
+  FillRounded(cairo, {0, 0, size.x, size.y}, radius, {0, 0, 0, 0.35f});
+  float length = size.x * 0.08f;
+  double pattern[] = {length, length * 0.55};
+  cairo_set_dash(cairo, pattern, 2, 0);
+  StrokeRounded(cairo, {0, 0, size.x, size.y}, radius, size.x * 0.035f, dashes);
+}
+
+void DrawFace(cairo_t* cairo, const std::string& icon, Color frame, Rect frameRect, float width) {
+  StrokeRounded(cairo, frameRect, FrameRadius * width, FrameWidth * width, frame);
+  if (icon.empty()) return;
+  Vec2 center(frameRect.x + frameRect.width / 2, frameRect.y + frameRect.height / 2);
+  DrawIcon(cairo, icon, center - Vec2(IconSize * width / 2), IconSize * width, Ink);
+}
+
+void DrawFaceTile(cairo_t* cairo, Vec2 size, const std::string& icon, Color frame) {
+  float width = size.x;
+  Rect rect{0, 0, width, size.y};
+  FillRounded(cairo, rect, TileRadius * width, Color::FromHex(0xCDBF9F));
+  rect.height -= TileLowerEdge * width;
+  FillRounded(cairo, rect, TileRadius * width, Ivory);
+  DrawFace(cairo, icon, frame, Rect{0, 0, width, size.y}.Inset(FrameInset * width), width);
+}
+
+}  // namespace
+
+SpriteRef EmptySlot(Color dashes) {
+  return SharedSprite("slot " + KeyOf(dashes), [dashes] {
+    return Sprite([dashes](cairo_t* cairo, Vec2 size) { DrawEmptySlot(cairo, size, dashes); });
+  });
+}
+
+SpriteRef FaceTile(const std::string& icon, Color frame) {
+  return SharedSprite("tile " + icon + " " + KeyOf(frame), [icon, frame] {
+    return Sprite([icon, frame](cairo_t* cairo, Vec2 size) { DrawFaceTile(cairo, size, icon, frame); });
+  });
+}
+
+TextureRef DieSide(const std::string& icon, Color frame) {
+  static std::map<std::string, TextureRef> sides;
+  TextureRef& side = sides[icon + " " + KeyOf(frame)];
+  if (side) return side;
+  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, DieSidePixels, DieSidePixels);
+  cairo_t* cairo = cairo_create(surface);
+  // The frame comes close to the rounded edge, as on a tile that is a little larger than the picture.
+  float width = DieSidePixels / (1 - 1.6f * FrameInset);
+  Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.2f * FrameInset * width);
+  FillRounded(cairo, rect, FrameRadius * width, {});
+  DrawFace(cairo, icon, frame, rect, width);
+  cairo_destroy(cairo);
+  auto texture = TakeTexture(surface);
+  texture->hasMipmaps = true;
+  return side = texture;
+}
+
+}  // namespace DiceGame::Look

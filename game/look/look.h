@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/sprites/look.h"
+
+// The colours and pictures of this game. The engine's are among them: Look::Panel() and Look::Coins stand side by side.
+namespace DiceGame::Look {
+
+using namespace Engine::Look;
+
+inline const Engine::Color Coins = Engine::Color::FromHex(0xFFD35C);
+inline const Engine::Color Pips = Engine::Color::FromHex(0x8FC7FF);
+inline const Engine::Color Shark = Engine::Color::FromHex(0xC8402F);
+inline const Engine::Color Ivory = Engine::Color::FromHex(0xF3E8D1);
+inline const Engine::Color Ink = Engine::Color::FromHex(0x3A2620);
+
+// Sprites are made once for each set of arguments and shared.
+// Where a tile could go.
+Engine::SpriteRef EmptySlot(Engine::Color dashes = PanelEdge);
+// Ivory with a frame in its rarity's colour; without an icon the frame is empty.
+Engine::SpriteRef FaceTile(const std::string& icon, Engine::Color frame);
+// The same frame and icon for the flat part of a die's side. Its ground is white, to be tinted by the material.
+Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame);
+
+}  // namespace DiceGame::Look

@@ -1,0 +1,18 @@
+#include "game/run/placed_faces_rule.h"
+
+#include "game/faces/effect_guard.h"
+#include "game/faces/face_application_system.h"
+
+namespace DiceGame {
+
+int PlacedFacesRule::Change(Amount amount, int value) const {
+  std::vector<FaceInstancePtr> placed;
+  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
+                    [&](const FaceInstancePtr& face, DiceInstanceData&, int) { placed.push_back(face); });
+  for (const FaceInstancePtr& face : placed)
+    if (face->Effect())
+      GuardEffect(*face, "Change", [&] { value = face->Effect()->Change(amount, value, *face, placed); });
+  return value;
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,40 @@
+#include "game/run/run_rule.h"
+
+#include <ranges>
+
+namespace DiceGame {
+
+namespace {
+
+// All rules there are, in the order in which they answer.
+std::vector<Engine::Ref<const RunRule>> rules;
+
+auto RulesInForce() {
+  return rules | std::views::filter([](const auto& rule) { return rule && rule->IsActive(); });
+}
+
+}  // namespace
+
+RunRule::RunRule(RuleSource source) : source(source) {
+  std::erase_if(rules, [](const auto& rule) { return !rule; });
+  rules.insert(std::ranges::upper_bound(rules, source, {}, [](const auto& rule) { return rule->source; }), this);
+}
+
+int Ruled(Amount amount, int value) {
+  for (const auto& rule : RulesInForce()) value = rule->Change(amount, value);
+  return std::max(0, value);
+}
+
+bool MayUse(const DiceFaceInstance& face) {
+  return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->Allows(face); });
+}
+
+bool IsFaceHidden(const DiceFaceInstance& face) {
+  return std::ranges::any_of(RulesInForce(), [&](const auto& rule) { return rule->Hides(face); });
+}
+
+bool MayPlace(const DiceInstanceData& dice, int side) {
+  return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->AllowsPlacing(dice, side); });
+}
+
+}  // namespace DiceGame

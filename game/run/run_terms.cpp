@@ -1,0 +1,16 @@
+#include "game/run/run_terms.h"
+
+#include "engine/storage/content_file.h"
+
+namespace DiceGame {
+
+const RunTerms& RunTerms::Instance() {
+  static const RunTerms terms = [] {
+    RunTerms loaded;
+    Engine::ReadContent("run.json", loaded);
+    return loaded;
+  }();
+  return terms;
+}
+
+}  // namespace DiceGame

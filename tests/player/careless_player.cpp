@@ -1,0 +1,251 @@
+#include "tests/player/careless_player.h"
+
+#include "engine/input/input.h"
+#include "engine/widgets/interface.h"
+#include "game/flow/scene_loader.h"
+#include "game/scenes/scenes.h"
+#include "tests/player/words.h"
+
+namespace DiceGame::Scenarios {
+
+using Engine::Input;
+using Engine::Vec2;
+
+namespace {
+
+// Words of scenarios that tell how a run stands.
+const std::vector<std::string> FigureWords = {"coins", "pips", "debt", "table", "debtNumber", "rounds", "preview"};
+// While the turn is in these states it goes on by itself.
+const std::set<std::string> BusyStates = {"Rolling", "WaitingForSettle", "CalculatingResults"};
+
+// Seconds of real time in which everything must look the same before it counts as being at rest.
+constexpr double Rest = 1.5;
+// Seconds of real time without anything to click.
+constexpr double LongestWithoutOffer = 60;
+// Far more than it takes to click everything on a screen.
+constexpr int MostStepsWithoutChange = 400;
+
+// Clicking it ends the program.
+bool IsLeftAlone(const Offer& offer) { return offer.name.ends_with("/Quit"); }
+
+// The keys that do something now, as scenarios name them.
+std::vector<std::string> Keys() {
+  const std::string keyboard = "<Keyboard>/";
+  std::vector<std::string> keys;
+  for (const std::string& control : Input::Current().AwaitedControls())
+    if (control.starts_with(keyboard)) keys.push_back(control.substr(keyboard.size()));
+  return keys;
+}
+
+}  // namespace
+
+CarelessPlayer::CarelessPlayer(std::uint64_t seed) : mood(seed) {
+  Engine::RulesRandom().Seed(seed);
+  player.World().OnSceneLoaded.Subscribe(this, [this](const std::string&) { hasSceneChanged = true; });
+  BeginAtTheStart();
+}
+
+void CarelessPlayer::PlayHastily(int steps) {
+  for (int step = 0; step < steps; ++step) {
+    // Short waits are the rule, so that much happens while something else is still moving.
+    const float haste = mood.Value();
+    Wait(2 * haste * haste * haste);
+    Act();
+  }
+}
+
+std::vector<std::string> CarelessPlayer::PlayWithThought(int steps, std::uint64_t thoughts) {
+  // What only looks or sounds different must not matter either.
+  Engine::ShowRandom().Seed(thoughts);
+  Engine::Random patience(thoughts);
+  std::vector<std::string> sights;
+  for (int step = 0; step < steps; ++step) {
+    WaitForRest();
+    Wait(patience.Range(0.0f, 3.0f));
+    sights.push_back(Sight());
+    Act();
+  }
+  return sights;
+}
+
+// What he does.
+
+void CarelessPlayer::Act() {
+  struct Habit {
+    int weight;
+    void (CarelessPlayer::*act)();
+  };
+  // The weights add up to 100.
+  static constexpr Habit habits[] = {
+      {55, &CarelessPlayer::ClickAnOffer}, {20, &CarelessPlayer::ClickADie}, {9, &CarelessPlayer::PressAKey},
+      {4, &CarelessPlayer::DragSomewhere}, {3, &CarelessPlayer::LoseFocus},  {3, &CarelessPlayer::Stutter},
+      {6, &CarelessPlayer::HaveLuck},
+  };
+  int whim = mood.Range(0, 100);
+  const Habit* habit = habits;
+  while (whim >= habit->weight) whim -= habit++->weight;
+  (this->*habit->act)();
+  LookForFaults();
+}
+
+void CarelessPlayer::ClickAnOffer() {
+  std::vector<Offer> offers = Offers();
+  std::erase_if(offers, IsLeftAlone);
+  // What ended a run is clicked rarely from then on, or he would never get far.
+  std::vector<Offer> harmless = offers;
+  std::erase_if(harmless, [this](const Offer& offer) { return regrets.contains(offer.name); });
+  if (!harmless.empty() && mood.Value() < 0.95f) offers = harmless;
+  // Where there is no choice, something better may come soon.
+  if (offers.empty() || (offers.size() == 1 && mood.Value() < 0.6f)) return Wait(0.1);
+
+  const Offer* chosen = &OneOf(offers);
+  if (mood.Value() < 0.5f)
+    chosen = &*std::ranges::min_element(offers, {}, [this](const Offer& offer) { return clicks[offer.name]; });
+  ++clicks[chosen->name];
+  Tell("clicks " + chosen->name);
+  const bool wasInRun = IsInRun();
+  hasSceneChanged = false;
+  Click(chosen->place);
+  if (wasInRun && hasSceneChanged) regrets.insert(chosen->name);
+}
+
+void CarelessPlayer::ClickADie() {
+  if (!IsInRun()) return;
+  const std::string side = fmt::format("{}.{}", mood.Range(0, 3), mood.Range(0, 6));
+  Tell("clicks where side " + side + " is");
+  Do("point", side);
+  Click(Input::Current().PointerPosition());
+}
+
+void CarelessPlayer::PressAKey() {
+  const std::vector<std::string> keys = Keys();
+  if (keys.empty()) return;
+  const std::string& key = OneOf(keys);
+  if (mood.Value() < 0.8f) {
+    Tell("presses " + key);
+    return Do("press", key);
+  }
+  const float seconds = mood.Range(0.1f, 3.0f);
+  Tell(fmt::format("holds {} for {:.2f} s", key, seconds));
+  Do("hold", {{key, seconds}});
+}
+
+void CarelessPlayer::DragSomewhere() {
+  const Vec2 screen = Engine::Interface::Current().ScreenSize();
+  auto anywhere = [&] { return screen * Vec2(mood.Value(), mood.Value()); };
+  const Vec2 from = anywhere(), to = anywhere();
+  Tell(fmt::format("drags from {:.0f}, {:.0f} to {:.0f}, {:.0f}", from.x, from.y, to.x, to.y));
+  Input::Current().Add({Engine::Feed::Kind::Press, "<Mouse>/leftButton", from});
+  for (int part = 1; part <= 4; ++part) {
+    player.Frame();
+    Input::Current().Add({Engine::Feed::Kind::Move, "", glm::mix(from, to, part / 4.0f)});
+  }
+  Input::Current().Add({Engine::Feed::Kind::Release, "<Mouse>/leftButton", to});
+  player.Frame();
+}
+
+void CarelessPlayer::LoseFocus() {
+  const float seconds = mood.Value() < 0.5f ? mood.Range(0.0f, 0.2f) : mood.Range(0.2f, 2.0f);
+  Tell(fmt::format("looks at another window for {:.2f} s", seconds));
+  player.World().OnFocusChanged.Raise(false);
+  Wait(seconds);
+  player.World().OnFocusChanged.Raise(true);
+}
+
+// The machine is busy, and a frame takes long.
+void CarelessPlayer::Stutter() {
+  const float seconds = mood.Range(0.1f, 1.0f);
+  Tell(fmt::format("has a frame of {:.2f} s", seconds));
+  player.World().RunFrame(seconds);
+}
+
+// Without it no careless player would see more than the first debt.
+void CarelessPlayer::HaveLuck() {
+  if (!IsInRun() || Figure("state") != "SelectingFace") return;
+  if (mood.Value() < 0.3f) {
+    Tell("gets far");
+    Do("set", {{"table", mood.Range(1, 11)}, {"debtNumber", mood.Range(1, 4)}});
+  }
+  Tell("finds money");
+  Do("set", {{"coins", std::max(std::stoi(Figure("coins")), std::stoi(Figure("debt")))},
+             {"pips", std::stoi(Figure("pips")) + mood.Range(0, 10)},
+             {"rounds", 1}});
+}
+
+// His hands.
+
+void CarelessPlayer::Click(Vec2 place) {
+  Input::Current().Add({Engine::Feed::Kind::Move, "", place});
+  Input::Current().Add({Engine::Feed::Kind::Press, "<Mouse>/leftButton", place});
+  player.Frame();
+  Input::Current().Add({Engine::Feed::Kind::Release, "<Mouse>/leftButton", place});
+  player.Frame();
+}
+
+void CarelessPlayer::Do(const std::string& word, const Json& value) { Step::All().at(word)(player, value); }
+
+void CarelessPlayer::Wait(double seconds) {
+  const double end = player.World().RealClock().now + seconds;
+  while (player.World().RealClock().now < end) player.Frame();
+}
+
+void CarelessPlayer::WaitForRest() {
+  const Engine::Clock& clock = player.World().RealClock();
+  std::string before;
+  double since = clock.now;
+  auto isAtRest = [&] {
+    std::string now = Sight();
+    const bool isBusy = IsInRun() && player.World().TimeScale() > 0 && BusyStates.contains(Figure("state"));
+    if (isBusy || now != before) since = clock.now;
+    before = std::move(now);
+    return clock.now - since > Rest;
+  };
+  player.RunUntil("the game waits for the player", isAtRest, 120);
+}
+
+// What he sees.
+
+void CarelessPlayer::Tell(const std::string& what) {
+  fmt::print("{:7.2f} s  {:<90} {}\n", player.World().RealClock().now, Figures(), what);
+  std::fflush(stdout);
+}
+
+void CarelessPlayer::LookForFaults() {
+  const double now = player.World().RealClock().now;
+  for (const auto& [line, isExpected] : std::exchange(player.LogLines(), {}))
+    // The focus handler still warns where it mends what others left behind.
+    if (line.level != Engine::Log::Level::Info && !line.text.starts_with("[ApplicationFocusHandler]"))
+      throw Failure("in the log: " + line.text);
+  if (player.World().IsQuitting()) throw Failure("the program ends, though nobody chose Quit");
+  if (!Offers().empty()) lastOffer = now;
+  if (now - lastOffer > LongestWithoutOffer) throw Failure("nothing can be clicked any more");
+  if (!IsInRun()) return;
+  for (const std::string& word : FigureWords)
+    if (Figure(word).starts_with('-')) throw Failure(fmt::format("{} fell to {}", word, Figure(word)));
+  stepsWithoutChange = std::exchange(lastFigures, Figures()) == lastFigures ? stepsWithoutChange + 1 : 0;
+  if (stepsWithoutChange > MostStepsWithoutChange) throw Failure("nothing gets the run on any more");
+}
+
+bool CarelessPlayer::IsInRun() { return SceneLoader::IsInGameScene(); }
+
+// What an expectation of a scenario finds.
+std::string CarelessPlayer::Figure(const std::string& word) {
+  std::string found = Expectation::All().at(word)(player, nullptr);
+  std::erase(found, '"');
+  return found;
+}
+
+std::string CarelessPlayer::Figures() {
+  if (!IsInRun()) return player.World().SceneName();
+  std::string figures = Figure("state");
+  for (const std::string& word : FigureWords) figures += fmt::format(", {} {}", word, Figure(word));
+  return figures;
+}
+
+std::string CarelessPlayer::Sight() {
+  std::string sight = Figures();
+  for (const Offer& offer : Offers()) sight += "\n  " + offer.name;
+  return sight;
+}
+
+}  // namespace DiceGame::Scenarios

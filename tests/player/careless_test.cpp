@@ -1,0 +1,112 @@
+#include "tests/player/careless_test.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+#include "tests/player/careless_player.h"
+
+namespace DiceGame::Scenarios {
+
+SeedRange carelessSeeds;
+
+namespace {
+
+constexpr int HastySteps = 300;
+constexpr int ThoughtfulSteps = 10;
+// Seconds of computing, some twenty times what a seed takes.
+constexpr rlim_t LongestGame = 60;
+constexpr size_t LinesToTell = 25;
+
+void PlayTwice(std::uint64_t seed) {
+  const auto first = CarelessPlayer(seed).PlayWithThought(ThoughtfulSteps, 1);
+  fmt::print("the same again, with other thoughts\n");
+  const auto second = CarelessPlayer(seed).PlayWithThought(ThoughtfulSteps, 2);
+  for (size_t step = 0; step < first.size(); ++step)
+    if (first[step] != second[step])
+      throw Failure(fmt::format("step {} of the same run differs:\n{}\n{}", step + 1, first[step], second[step]));
+}
+
+// In a process of its own, so that a crash or an endless loop ends this game alone. Whatever it prints is its story.
+class Game {
+ public:
+  explicit Game(std::uint64_t seed)
+      : seed(seed),
+        story(std::filesystem::temp_directory_path() / fmt::format("vantelo-careless-{}-{}", getpid(), seed)) {
+    std::fflush(nullptr);
+    process = fork();
+    if (process == 0) Play();
+  }
+
+  // What went wrong, or nothing.
+  std::string End() {
+    int status = 0;
+    waitpid(process, &status, 0);
+    std::string end = LastLines();
+    std::filesystem::remove(story);
+    if (status == 0) return "";
+    if (WIFSIGNALED(status))
+      end += WTERMSIG(status) == SIGXCPU ? "it hangs" : fmt::format("it crashes: {}", strsignal(WTERMSIG(status)));
+    return fmt::format("seed {0}; to see it again: ./test --careless {0} {0}\n{1}", seed, end);
+  }
+
+ private:
+  [[noreturn]] void Play() {
+    // A single game is told as it goes.
+    if (carelessSeeds.first != carelessSeeds.last) {
+      if (!std::freopen(story.c_str(), "w", stdout)) _exit(1);
+      dup2(STDOUT_FILENO, STDERR_FILENO);
+    }
+    const rlimit limit{LongestGame, LongestGame + 1};
+    setrlimit(RLIMIT_CPU, &limit);
+    int result = 0;
+    try {
+      CarelessPlayer(seed).PlayHastily(HastySteps);
+      PlayTwice(seed);
+    } catch (const std::exception& failure) {
+      fmt::print("{}\n", failure.what());
+      result = 1;
+    }
+    std::fflush(stdout);
+    _exit(result);
+  }
+
+  std::string LastLines() const {
+    std::deque<std::string> lines;
+    std::ifstream file(story);
+    for (std::string line; std::getline(file, line);) {
+      lines.push_back(line + "\n");
+      if (lines.size() > LinesToTell) lines.pop_front();
+    }
+    std::string text;
+    for (const std::string& line : lines) text += line;
+    return text;
+  }
+
+  std::uint64_t seed;
+  std::filesystem::path story;
+  pid_t process;
+};
+
+TEST(Careless, APlayerWhoPressesEverythingBreaksNothing) {
+  std::deque<Game> games;
+  auto endFirst = [&games] {
+    if (const std::string fault = games.front().End(); !fault.empty()) ADD_FAILURE() << fault;
+    games.pop_front();
+  };
+  for (std::uint64_t seed = carelessSeeds.first; seed <= carelessSeeds.last; ++seed) {
+    if (games.size() == std::thread::hardware_concurrency()) endFirst();
+    games.emplace_back(seed);
+  }
+  while (!games.empty()) endFirst();
+}
+
+}  // namespace
+
+}  // namespace DiceGame::Scenarios
