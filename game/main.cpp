@@ -17,5 +17,6 @@ int ReportFaces() {
 
 int main(int count, char** options) {
   if (count > 1 && std::string_view(options[1]) == "--faces") return ReportFaces();
-  return Engine::RunApplication("Vantelo", DiceGame::BeginAtTheStart);
+  const bool showsControls = count > 1 && std::string_view(options[1]) == "--controls";
+  return Engine::RunApplication("Vantelo", showsControls ? DiceGame::ShowControls : DiceGame::BeginAtTheStart);
 }

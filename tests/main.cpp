@@ -11,26 +11,18 @@
 
 namespace {
 // Tests never touch the records of the person who runs them.
-class EmptyUserFolder : public testing::Environment {
+class EmptyUserFolder {
  public:
-  void SetUp() override {
+  EmptyUserFolder() {
     folder = std::filesystem::temp_directory_path() / fmt::format("vantelo-tests-{}", getpid());
     std::filesystem::create_directories(folder);
     setenv("VANTELO_USER_FOLDER", folder.c_str(), 1);
   }
-  void TearDown() override { std::filesystem::remove_all(folder); }
+  ~EmptyUserFolder() { std::filesystem::remove_all(folder); }
 
  private:
   std::filesystem::path folder;
 };
-
-// "--careless 1 1000" plays just these seeds.
-bool ChooseSeeds(const std::vector<std::string>& words) {
-  if (words.size() != 3 || words[0] != "--careless") return false;
-  DiceGame::Scenarios::carelessSeeds = {std::stoull(words[1]), std::stoull(words[2])};
-  GTEST_FLAG_SET(filter, "Careless.*");
-  return true;
-}
 
 // Files named on the command line are played alone; otherwise all scenarios belong to the tests.
 void AddScenarios(const std::vector<std::string>& files) {
@@ -49,8 +41,15 @@ void AddScenarios(const std::vector<std::string>& files) {
 int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   const std::vector<std::string> words(arguments + 1, arguments + count);
-  if (!ChooseSeeds(words)) AddScenarios(words);
-  testing::AddGlobalTestEnvironment(new EmptyUserFolder);
+  const EmptyUserFolder folder;
+  const bool isCareless = !words.empty() && words[0] == "--careless";
+  if (isCareless && words.size() == 2) return DiceGame::Scenarios::PlayCarelessly(std::stoull(words[1]));
+  if (isCareless && words.size() == 3) {
+    DiceGame::Scenarios::carelessSeeds = {std::stoull(words[1]), std::stoull(words[2])};
+    GTEST_FLAG_SET(filter, "Careless.*");
+  } else {
+    AddScenarios(words);
+  }
   const int result = RUN_ALL_TESTS();
   const auto* tests = testing::UnitTest::GetInstance();
   // A line that scripts can count on, whichever framework stands behind it.

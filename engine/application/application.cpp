@@ -11,6 +11,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/drawing/stage.h"
 #include "engine/drawing/window.h"
+#include "engine/input/clipboard.h"
 #include "engine/input/input.h"
 #include "engine/input/window_feed.h"
 #include "engine/objects/world.h"
@@ -19,6 +20,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/pointer.h"
+#include "engine/widgets/text_field.h"
 
 namespace Engine {
 
@@ -26,7 +28,8 @@ namespace {
 
 // Seconds. Displays that don't wait for their picture would otherwise keep a processor busy for nothing.
 constexpr double ShortestFrame = 1.0 / 240;
-constexpr double ShortestHiddenFrame = 1.0 / 60;
+// Where nothing new was drawn, only the game's time goes on.
+constexpr double ShortestStillFrame = 1.0 / 60;
 
 class Application {
  public:
@@ -38,11 +41,17 @@ class Application {
 
   void Run() {
     FitScreen();
+    ShareClipboard();
     for (auto last = Now(); !world.IsQuitting();) {
-      while (Now() - last < (isMinimized ? ShortestHiddenFrame : ShortestFrame)) SDL_Delay(1);
+      while (Now() - last < ShortestFrame) SDL_Delay(1);
+      // Input ends the rest at once.
+      if (!hasDrawn) window.WaitForEvent(last + ShortestStillFrame - Now());
       double now = Now();
+      hasDrawn = false;
       TakeEvents();
       FitScreen();
+      const TextField* field = TextField::Focused();
+      window.TakeText(field ? std::optional(field->CaretOnScreen()) : std::nullopt);
       world.RunFrame(static_cast<float>(now - last));
       last = now;
     }
@@ -62,6 +71,8 @@ class Application {
   }
 
   void Tell(int windowEvent) {
+    // The display may have lost what it showed.
+    isStale = true;
     switch (windowEvent) {
       case SDL_WINDOWEVENT_FOCUS_GAINED: return world.OnFocusChanged.Raise(true);
       case SDL_WINDOWEVENT_FOCUS_LOST: return world.OnFocusChanged.Raise(false);
@@ -76,6 +87,15 @@ class Application {
     if (std::exchange(isMinimized, minimized) != minimized) world.OnPauseChanged.Raise(minimized);
   }
 
+  void ShareClipboard() {
+    auto& clipboard = world.Service<Clipboard>();
+    clipboard.set = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
+    clipboard.get = [] {
+      std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+      return std::string(text ? text.get() : "");
+    };
+  }
+
   void FitScreen() {
     world.Service<Screen>().size = window.Size();
     Interface::Current().SetScreenSize(window.Size());
@@ -84,8 +104,10 @@ class Application {
   void Draw() {
     Picture picture = world.Service<Stage>().TakePicture();
     picture.quads = Interface::Current().Quads();
+    if (!std::exchange(isStale, false) && renderer.HasDrawn(picture, window.Size())) return;
     renderer.Draw(picture, window.Size());
     window.Show();
+    hasDrawn = true;
   }
 
   Window window;
@@ -93,6 +115,9 @@ class Application {
   Speaker speaker;
   World world;
   bool isMinimized = false;
+  bool isStale = true;
+  // In this frame.
+  bool hasDrawn = false;
 };
 
 }  // namespace

@@ -19,10 +19,15 @@ TextureRef Material::GetTexture(std::string_view property) const {
   return found != textures.end() ? found->second : nullptr;
 }
 
-void Material::SetColor(std::string_view property, Color color) { colors[std::string(property)] = color; }
+void Material::SetColor(std::string_view property, Color color) {
+  auto [place, isNew] = colors.try_emplace(std::string(property), color);
+  if (std::exchange(place->second, color) != color || isNew) ++revision;
+}
 
 void Material::SetTexture(std::string_view property, TextureRef texture) {
-  textures[std::string(property)] = std::move(texture);
+  TextureRef& place = textures[std::string(property)];
+  if (place != texture) ++revision;
+  place = std::move(texture);
 }
 
 }  // namespace Engine

@@ -35,11 +35,14 @@ class Material {
   TextureRef GetTexture(std::string_view property) const;
   void SetColor(std::string_view property, Color color);
   void SetTexture(std::string_view property, TextureRef texture);
+  // Rises with every change that can be seen.
+  unsigned Revision() const { return revision; }
 
  private:
   Surface surface;
   std::map<std::string, Color, std::less<>> colors;
   std::map<std::string, TextureRef, std::less<>> textures;
+  unsigned revision = 0;
 };
 using MaterialRef = std::shared_ptr<Material>;
 

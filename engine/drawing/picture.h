@@ -16,6 +16,7 @@ struct LampLight {
   // Its light fades with the distance from here; the square of the distance at which a third is left.
   Vec3 poolCenter{0, 0, -0.3f};
   float poolSize = 46;
+  bool operator==(const LampLight&) const = default;
 };
 
 struct Thing {
@@ -24,18 +25,21 @@ struct Thing {
   std::vector<MaterialRef> materials;
   Mat4 toWorld{1};
   bool castsShadow = true;
+  bool operator==(const Thing&) const = default;
 };
 
 struct Particle {
   Vec3 position;
   float size;
   Color color;
+  bool operator==(const Particle&) const = default;
 };
 
 struct TrailPoint {
   Vec3 position;
   float width;
   Color color;
+  bool operator==(const TrailPoint&) const = default;
 };
 
 // All that is needed to draw one frame.

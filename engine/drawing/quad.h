@@ -20,6 +20,7 @@ struct Quad {
   TextureRef texture;
   // x, y, width, height in pixels: nothing is drawn outside.
   std::optional<Vec4> clip;
+  bool operator==(const Quad&) const = default;
 };
 
 }  // namespace Engine

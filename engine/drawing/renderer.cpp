@@ -1,5 +1,6 @@
 #include "engine/drawing/renderer.h"
 
+#include "engine/drawing/drawn_room.h"
 #include "engine/drawing/glow_painter.h"
 #include "engine/drawing/interface_painter.h"
 #include "engine/drawing/room_painter.h"
@@ -15,29 +16,40 @@ struct Renderer::Parts {
   InterfacePainter interface { textures };
   int drawCalls = 0;
   Vec2 screenSize{0};
+  // What was drawn last.
+  DrawnRoom lastRoom;
+  std::vector<Quad> lastQuads;
 };
 
 Renderer::Renderer() : parts(std::make_unique<Parts>()) {}
 Renderer::~Renderer() = default;
 
+bool Renderer::HasDrawn(const Picture& picture, Vec2 screenSize) const {
+  return parts->lastRoom.Shows(picture, screenSize) && parts->lastQuads == picture.quads;
+}
+
 void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
+  // While only the interface moves, the room stays as it was drawn.
+  const bool isNewRoom = picture.view && !parts->lastRoom.Shows(picture, screenSize);
+  parts->lastRoom = DrawnRoom(picture, screenSize);
+  parts->lastQuads = picture.quads;
   parts->screenSize = screenSize;
   parts->drawCalls = 0;
   parts->textures.Sweep();
-  if (picture.view) parts->drawCalls += parts->room.DrawShadows(picture);
+  if (isNewRoom) parts->drawCalls += parts->room.DrawShadows(picture);
   glViewport(0, 0, static_cast<GLsizei>(screenSize.x), static_cast<GLsizei>(screenSize.y));
   // Everything hands over colours already multiplied by their alpha.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   // Beyond its far edge the table seems to go on in the dark.
   glClearColor(0.055f, 0.13f, 0.086f, 1);
   glClear(GL_COLOR_BUFFER_BIT);
-  if (picture.view) {
+  if (isNewRoom) {
     parts->target.Begin(screenSize);
     Mat4 toScreen = picture.view->Matrix(screenSize.x / screenSize.y);
     parts->drawCalls += parts->room.Draw(picture, toScreen);
     parts->drawCalls += parts->glow.Draw(picture, toScreen);
-    parts->target.PutIntoWindow();
   }
+  if (picture.view) parts->target.PutIntoWindow();
   parts->drawCalls += parts->interface.Draw(picture.quads, screenSize);
 }
 

@@ -13,6 +13,8 @@ class Renderer {
   ~Renderer();
 
   void Draw(const Picture& picture, Vec2 screenSize);
+  // Whether the last picture looked the same, so that this one needn't be drawn.
+  bool HasDrawn(const Picture& picture, Vec2 screenSize) const;
   // What was drawn last; ask before the window shows it.
   Texture Capture() const;
   // Calls to the graphics driver for the last picture.

@@ -21,6 +21,15 @@ Color BaseColor(const Material& material) {
   return material.GetColor(material.Has("_BaseColor") ? "_BaseColor" : "_Color");
 }
 
+// What lies behind must be drawn before it.
+bool IsSeeThrough(const Thing& thing) {
+  return std::ranges::any_of(thing.materials, [](const MaterialRef& material) {
+    if (!material) return false;
+    bool isDecal = material->GetSurface() == Surface::Unlit && material->GetTexture("_BaseMap");
+    return isDecal || BaseColor(*material).a < 1;
+  });
+}
+
 // The second colour of the cloth as a share of the first.
 Vec3 FibreTint(const Material& felt) {
   if (!felt.Has("_IridescenceColor1")) return Vec3(1);
@@ -50,17 +59,24 @@ int RoomPainter::Draw(const Picture& picture, const Mat4& toScreen) {
   glDepthFunc(GL_LEQUAL);
   glEnable(GL_CULL_FACE);
 
-  // From far to near: what is see-through then finds everything behind it already drawn. Felt lies below everything.
-  std::vector<std::pair<float, const Thing*>> order;
+  // Felt lies below everything. What is see-through comes last, from far to near: by its distance alone, a die's glass
+  // shell could come before the die and hide it.
+  struct Turn {
+    bool isSeeThrough;
+    float nearness;
+    const Thing* thing;
+  };
+  std::vector<Turn> order;
   for (const Thing& thing : picture.things) {
     if (!thing.mesh || thing.materials.empty()) continue;
     bool isGround = thing.materials[0] && thing.materials[0]->GetSurface() == Surface::Felt;
     Vec3 center = thing.toWorld * Vec4(thing.mesh->GetBounds().Center(), 1);
-    order.push_back({isGround ? 1e9f : glm::distance(center, picture.view->position), &thing});
+    order.push_back(
+        {!isGround && IsSeeThrough(thing), isGround ? -1e9f : -glm::distance(center, picture.view->position), &thing});
   }
-  std::stable_sort(order.begin(), order.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
+  std::ranges::stable_sort(order, {}, [](const Turn& turn) { return std::pair(turn.isSeeThrough, turn.nearness); });
   int calls = 0;
-  for (const auto& [distance, thing] : order) calls += Draw(*thing);
+  for (const Turn& turn : order) calls += Draw(*turn.thing);
   return calls;
 }
 

@@ -23,6 +23,8 @@ struct View {
   float nearest = 0.3f;
   float farthest = 100;
 
+  bool operator==(const View&) const = default;
+
   Mat4 Matrix(float aspect) const;
   Ray ScreenRay(Vec2 point, Vec2 screenSize) const;
   // z is the distance in front of the camera; what lies behind it has a negative one.

@@ -68,6 +68,20 @@ Window::~Window() {
 
 bool Window::NextEvent(SDL_Event& event) { return SDL_PollEvent(&event) != 0; }
 
+void Window::WaitForEvent(double seconds) const {
+  if (seconds > 0) SDL_WaitEventTimeout(nullptr, static_cast<int>(std::ceil(seconds * 1000)));
+}
+
+void Window::TakeText(std::optional<Vec2> caret) const {
+  if (caret.has_value() != (SDL_IsTextInputActive() == SDL_TRUE)) caret ? SDL_StartTextInput() : SDL_StopTextInput();
+  if (!caret) return;
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &width, &height);
+  Vec2 place = Vec2(caret->x, Size().y - caret->y) * Vec2(width, height) / Size();
+  const SDL_Rect area{static_cast<int>(place.x), static_cast<int>(place.y), 1, 1};
+  SDL_SetTextInputRect(&area);
+}
+
 void Window::Show() { SDL_GL_SwapWindow(window); }
 
 Vec2 Window::Size() const {

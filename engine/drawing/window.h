@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <stdexcept>
 #include <string>
 
@@ -24,6 +25,10 @@ class Window {
 
   // The next thing that happened; false when all has been told.
   bool NextEvent(SDL_Event& event);
+  // Returns when something happens, at the latest after these seconds.
+  void WaitForEvent(double seconds) const;
+  // While the player writes: the caret's place on the screen, so that the system's own help appears beside it.
+  void TakeText(std::optional<Vec2> caret) const;
   // Shows what was drawn, at the pace of the display.
   void Show();
 

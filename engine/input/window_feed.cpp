@@ -51,9 +51,14 @@ std::optional<Feed> ToFeed(const SDL_Event& event, const Window& window) {
   switch (event.type) {
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-      if (event.key.repeat) return {};
-      return Feed{.kind = PressOrRelease(event.type == SDL_KEYDOWN),
+      return Feed{.kind = event.key.repeat ? Feed::Kind::Repeat : PressOrRelease(event.type == SDL_KEYDOWN),
                   .control = "<Keyboard>/" + KeyName(event.key.keysym)};
+    case SDL_TEXTINPUT: return Feed{.kind = Feed::Kind::Text, .text = event.text.text};
+    case SDL_TEXTEDITING: return Feed{.kind = Feed::Kind::Draft, .text = event.edit.text};
+    case SDL_MOUSEWHEEL:
+      return Feed{.kind = Feed::Kind::Wheel,
+                  .position = window.ToPixels({event.wheel.mouseX, event.wheel.mouseY}),
+                  .notches = event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1.0f : 1.0f)};
     case SDL_MOUSEMOTION: return Feed{.position = window.ToPixels({event.motion.x, event.motion.y})};
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:

@@ -15,7 +15,8 @@ namespace {
 // read when it is first needed: reading all of them as JSON would hold up the first picture.
 class Collection {
  public:
-  Collection() : file(PackagePath("@iconify-json/game-icons/icons.json"), std::ios::binary) {
+  Collection() {
+    std::ifstream file = Open();
     if (!file) Log::Error("[Icons] {} is missing: run ./play or npm install", PackagePath("@iconify-json").string());
     std::string line;
     for (std::streamoff end = 0; std::getline(file, line);) {
@@ -23,13 +24,13 @@ class Collection {
       // An icon's name opens an object of its own: "name": {
       if (line.starts_with("\t\t\"") && line.ends_with("\": {")) places[line.substr(3, line.size() - 7)] = end;
     }
-    file.clear();
   }
 
   // The shape as SVG, empty for an unknown name.
   std::string FindBody(const std::string& name) {
     auto place = places.find(name);
     if (place == places.end()) return "";
+    std::ifstream file = Open();
     file.seekg(place->second);
     std::string line;
     std::getline(file, line);
@@ -39,7 +40,11 @@ class Collection {
   }
 
  private:
-  std::ifstream file;
+  // Anew for each icon: processes that share an open file would also share their place in it.
+  static std::ifstream Open() {
+    return std::ifstream(PackagePath("@iconify-json/game-icons/icons.json"), std::ios::binary);
+  }
+
   std::unordered_map<std::string, std::streamoff> places;
 };
 

@@ -86,7 +86,7 @@ void RichText::CollectRun(PangoLayoutRun* run, Vec2 origin) {
     if (info.glyph != PANGO_GLYPH_EMPTY && !(info.glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
       Vec2 offset(info.geometry.x_offset, info.geometry.y_offset);
       int index = run->item->offset + run->glyphs->log_clusters[i];
-      glyphs.push_back({font, info.glyph, (origin + offset) / PangoUnits, RunAt(index)});
+      glyphs.push_back({font, info.glyph, (origin + offset) / PangoUnits, RunAt(index), static_cast<size_t>(index)});
     }
     origin.x += info.geometry.width;
   }
@@ -98,6 +98,10 @@ int RichText::RunAt(size_t index) const {
   return std::min<int>(after - markup.runs.begin(), markup.runs.size() - 1);
 }
 
+bool RichText::HasLinks() const {
+  return std::ranges::any_of(markup.runs, [](const TextRun& run) { return !run.link.empty(); });
+}
+
 std::string RichText::LinkAt(Vec2 point) const {
   int index = 0;
   int trailing = 0;
@@ -105,15 +109,50 @@ std::string RichText::LinkAt(Vec2 point) const {
   return isInside && !markup.runs.empty() ? markup.runs[RunAt(index)].link : "";
 }
 
-void RichText::Draw(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const {
+int RichText::LetterCount() const { return static_cast<int>(g_utf8_strlen(markup.text.data(), markup.text.size())); }
+
+size_t RichText::IndexAfter(int letters) const {
+  if (letters >= LetterCount()) return markup.text.size();
+  return g_utf8_offset_to_pointer(markup.text.data(), letters) - markup.text.data();
+}
+
+size_t RichText::IndexAt(Vec2 point) const {
+  int index = 0;
+  int trailing = 0;
+  pango_layout_xy_to_index(layout, point.x * PangoUnits, -point.y * PangoUnits, &index, &trailing);
+  return g_utf8_offset_to_pointer(markup.text.data() + index, trailing) - markup.text.data();
+}
+
+Vec2 RichText::CaretAt(size_t index) const {
+  PangoRectangle caret;
+  pango_layout_get_cursor_pos(layout, static_cast<int>(index), &caret, nullptr);
+  return Vec2(caret.x, -caret.y) / PangoUnits;
+}
+
+size_t RichText::Step(size_t index, bool isForwards) const {
+  int count = 0;
+  const PangoLogAttr* attributes = pango_layout_get_log_attrs_readonly(layout, &count);
+  const char* start = markup.text.data();
+  int place = static_cast<int>(g_utf8_pointer_to_offset(start, start + index));
+  do place += isForwards ? 1 : -1;
+  while (place > 0 && place < count - 1 && !attributes[place].is_cursor_position);
+  return g_utf8_offset_to_pointer(start, std::clamp(place, 0, count - 1)) - start;
+}
+
+void RichText::Draw(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color, int letters) const {
+  size_t end = IndexAfter(letters);
   for (const Glyph& glyph : glyphs) {
+    if (glyph.index >= end) continue;
     const std::optional<Color>& own = markup.runs[glyph.run].color;
     DrawGlyph(quads, map, upperLeft, glyph, own ? own->WithAlpha(own->a * color.a) : color);
   }
 }
 
-void RichText::DrawShadow(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const {
-  for (const Glyph& glyph : glyphs) DrawGlyph(quads, map, upperLeft, glyph, color);
+void RichText::DrawShadow(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color,
+                          int letters) const {
+  size_t end = IndexAfter(letters);
+  for (const Glyph& glyph : glyphs)
+    if (glyph.index < end) DrawGlyph(quads, map, upperLeft, glyph, color);
 }
 
 void RichText::DrawGlyph(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, const Glyph& glyph,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -43,13 +44,28 @@ class RichText {
   int LineCount() const;
   // The text as the player reads it.
   const std::string& Shown() const { return markup.text; }
+  // For texts that are typed: the first letters stand where they will stand in the end.
+  static constexpr int AllLetters = std::numeric_limits<int>::max();
+  int LetterCount() const;
+  std::string Shown(int letters) const { return markup.text.substr(0, IndexAfter(letters)); }
   // The name of the link under a point, or nothing.
   std::string LinkAt(Vec2 point) const;
+  bool HasLinks() const;
+
+  // For texts that are edited. A place between two letters is an index into the text.
+  size_t IndexAt(Vec2 point) const;
+  // Where the caret stands there: its upper end.
+  Vec2 CaretAt(size_t index) const;
+  float LineHeight() const { return size.y / static_cast<float>(LineCount()); }
+  // The next place, forwards or backwards; signs that belong together stay together.
+  size_t Step(size_t index, bool isForwards) const;
 
   // Runs without a colour of their own take the given one.
-  void Draw(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const;
+  void Draw(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color,
+            int letters = AllLetters) const;
   // The whole text in one colour, as its own shadow.
-  void DrawShadow(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color) const;
+  void DrawShadow(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color,
+                  int letters = AllLetters) const;
 
  private:
   struct Glyph {
@@ -57,11 +73,13 @@ class RichText {
     unsigned id;
     Vec2 origin;
     int run;
+    size_t index;
   };
   PangoAttrList* Attributes(const TextStyle& style) const;
   void CollectGlyphs();
   void CollectRun(PangoLayoutRun* run, Vec2 origin);
   int RunAt(size_t index) const;
+  size_t IndexAfter(int letters) const;
   void DrawGlyph(std::vector<Quad>& quads, const ScreenMap& map, Vec2 origin, const Glyph& glyph, Color color) const;
 
   Markup markup;

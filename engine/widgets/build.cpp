@@ -22,4 +22,16 @@ Button& AddButton(const Widget& parent, std::string name, const Place& place, Lo
   return *button;
 }
 
+DropDown& AddDropDown(const Widget& parent, std::string name, const Place& place, std::vector<std::string> options) {
+  DropDown* dropDown = nullptr;
+  World::Current().Create(std::move(name), &parent.GetObject(), [&](Object& object) {
+    dropDown = &object.Add<DropDown>(std::move(options));
+    dropDown->SetPlace(place);
+    Insets margin{.left = 24, .right = 60, .bottom = Look::ButtonHeight};
+    AddWidget<Label>(*dropDown, "Text", Place::Fill(margin), "", TextStyle{.size = 30}).SetShrinks(true);
+  });
+  dropDown->Choose(0);
+  return *dropDown;
+}
+
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include "engine/objects/world.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/canvas.h"
+#include "engine/widgets/drop_down.h"
 #include "engine/widgets/label.h"
 
 // Short words for building screens:
@@ -28,5 +29,8 @@ Canvas& AddCanvas(std::string name, int order = 0);
 // A button with its text in the middle. Where its place gives it no width, it is as wide as its text needs.
 Button& AddButton(const Widget& parent, std::string name, const Place& place, Look::ButtonKind kind, std::string text,
                   float textSize = 36);
+
+// Shows its first option.
+DropDown& AddDropDown(const Widget& parent, std::string name, const Place& place, std::vector<std::string> options);
 
 }  // namespace Engine

@@ -9,18 +9,13 @@ namespace {
 
 constexpr float HoverLight = 1.08f;
 constexpr float PressedLight = 0.85f;
-constexpr float IdleOpacity = 0.45f;
 // Room on each side of the text, in canvas units.
 constexpr float TextMargin = 34;
 
 }  // namespace
 
-Button::Button(Look::ButtonKind kind) : Image(Look::Button(kind)), kind(kind) {}
-Button::Button(SpriteRef sprite) : Image(std::move(sprite)) {}
-
-void Button::SetInteractable(bool interactable) {
-  if (std::exchange(isInteractable, interactable) != interactable) PictureChanged();
-}
+Button::Button(Look::ButtonKind kind) : Control(Look::Button(kind)), kind(kind) {}
+Button::Button(SpriteRef sprite) : Control(std::move(sprite)) {}
 
 void Button::SetKind(Look::ButtonKind newKind) {
   kind = newKind;
@@ -42,8 +37,6 @@ Vec2 Button::ContentSize(float) const {
 }
 
 bool Button::IsDown() const { return CanClick() && Pointer::Current().IsPressing(*this); }
-
-float Button::StateOpacity() const { return isInteractable ? 1 : IdleOpacity; }
 
 Vec2 Button::ContentOffset() const { return {0, kind && IsDown() ? -Look::ButtonTravel : 0}; }
 

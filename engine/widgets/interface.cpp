@@ -6,6 +6,19 @@
 #include "engine/widgets/pointer.h"
 
 namespace Engine {
+namespace {
+
+// Pixels that shadows and long words may reach out of their widget.
+constexpr float Overhang = 100;
+
+// A long list costs no more than what is seen of it.
+bool IsScrolledAway(const Interface::Item& item) {
+  if (!item.clip) return false;
+  Vec4 place = VisiblePart(item.map, item.widget->LowerLeft(), item.widget->Size(), {});
+  return place.y > item.clip->y + item.clip->w + Overhang || place.y + place.w < item.clip->y - Overhang;
+}
+
+}  // namespace
 
 Interface::Interface(World& world) {
   auto& pointer = world.Service<Pointer>();
@@ -70,7 +83,7 @@ const std::vector<Interface::Item>& Interface::Items() {
   items.clear();
   std::erase_if(canvases, [](const Ref<Canvas>& canvas) { return !canvas; });
   for (const Ref<Canvas>& canvas : canvases)
-    if (canvas->GetObject().IsActive()) Collect(*canvas, {nullptr, {}, 1, true, 0});
+    if (canvas->GetObject().IsActive()) Collect(*canvas, {nullptr, {}, 1, true, 0, {}});
   std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.order < b.order; });
   return items;
 }
@@ -85,8 +98,10 @@ void Interface::Collect(Widget& widget, Item above) {
   item.opacity *= widget.opacity * widget.StateOpacity();
   item.takesPointer &= widget.takesPointer;
   item.order = widget.order.value_or(above.order);
+  if (widget.order) item.clip.reset();
   if (widget.IsEnabled()) items.push_back(item);
 
+  if (widget.clips) item.clip = VisiblePart(item.map, widget.LowerLeft(), widget.Size(), item.clip);
   item.map.toScreen = glm::translate(item.map.toScreen, Vec3(widget.ContentOffset(), 0));
   for (const Object* child : object.Children())
     if (Widget* childWidget = child->Get<Widget>()) Collect(*childWidget, item);
@@ -98,16 +113,21 @@ const std::vector<Quad>& Interface::Quads() {
   quadsVersion = version;
   quads.clear();
   for (const Item& item : shown) {
-    Painter painter(quads, item.map, item.opacity);
-    if (item.opacity > 0) item.widget->Draw(painter);
+    Painter painter(quads, item.map, item.opacity, item.clip);
+    if (item.opacity > 0 && !IsScrolledAway(item)) item.widget->Draw(painter);
   }
   return quads;
+}
+
+bool Interface::Item::Shows(Vec2 screen) const {
+  return !clip ||
+         (screen.x >= clip->x && screen.y >= clip->y && screen.x < clip->x + clip->z && screen.y < clip->y + clip->w);
 }
 
 Widget* Interface::TargetAt(Vec2 screen) {
   const std::vector<Item>& shown = Items();
   for (auto item = shown.rbegin(); item != shown.rend(); ++item)
-    if (item->takesPointer && item->widget->IsAlive() && item->widget->IsPointerTarget() &&
+    if (item->takesPointer && item->widget->IsAlive() && item->widget->IsPointerTarget() && item->Shows(screen) &&
         item->widget->Contains(screen))
       return item->widget;
   return nullptr;

@@ -35,6 +35,10 @@ class Interface : public Living {
     float opacity;
     bool takesPointer;
     int order;
+    // What the widgets around it leave of the screen: x, y, width, height.
+    std::optional<Vec4> clip;
+
+    bool Shows(Vec2 screen) const;
   };
   // In drawing order.
   const std::vector<Item>& Items();

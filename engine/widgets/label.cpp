@@ -47,6 +47,10 @@ void Label::SetShadow(float distance) {
   PictureChanged();
 }
 
+void Label::SetShownLetters(int count) {
+  if (std::exchange(shownLetters, count) != count) PictureChanged();
+}
+
 const RichText& Label::Laid(float width) const {
   float wanted = wraps || shrinks ? width : style.width;
   if (!laid || laidWidth != wanted) {
@@ -80,8 +84,8 @@ void Label::Draw(Painter& painter) const {
   if (text.empty()) return;
   const RichText& text = Laid();
   Vec2 upperLeft = UpperLeft(text);
-  if (shadow > 0) painter.DrawTextShadow(text, upperLeft - Vec2(0, shadow), {0, 0, 0, 1});
-  painter.DrawText(text, upperLeft, color);
+  if (shadow > 0) painter.DrawTextShadow(text, upperLeft - Vec2(0, shadow), {0, 0, 0, 1}, shownLetters);
+  painter.DrawText(text, upperLeft, color, shownLetters);
 }
 
 }  // namespace Engine

@@ -28,11 +28,16 @@ class Label : public Widget {
   // A hard shadow so far below the letters; titles have one.
   void SetShadow(float distance);
 
+  // Shows only the first letters, where they will stand in the end. TypeOut does so one by one.
+  void SetShownLetters(int count);
+  int LetterCount() const { return Laid().LetterCount(); }
+
   // The text as the player reads it.
-  std::string Shown() const { return Laid().Shown(); }
+  std::string Shown() const { return Laid().Shown(shownLetters); }
   int LineCount() const { return Laid().LineCount(); }
   // The name of the link under a point of the screen, or nothing.
   std::string LinkAt(Vec2 screen) const;
+  bool HasLinks() const { return Laid().HasLinks(); }
 
  protected:
   void Draw(Painter& painter) const override;
@@ -52,6 +57,7 @@ class Label : public Widget {
   bool shrinks = false;
   float verticalAlign = 0.5f;
   float shadow = 0;
+  int shownLetters = RichText::AllLetters;
   mutable std::unique_ptr<RichText> laid;
   mutable float laidWidth = 0;
 };

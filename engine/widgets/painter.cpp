@@ -2,6 +2,17 @@
 
 namespace Engine {
 
+Vec4 VisiblePart(const ScreenMap& map, Vec2 lowerLeft, Vec2 size, const std::optional<Vec4>& around) {
+  Vec2 corners[] = {map(lowerLeft), map(lowerLeft + size)};
+  Vec2 min = glm::round(glm::min(corners[0], corners[1]));
+  Vec2 max = glm::round(glm::max(corners[0], corners[1]));
+  if (around) {
+    min = glm::max(min, Vec2(around->x, around->y));
+    max = glm::min(max, Vec2(around->x + around->z, around->y + around->w));
+  }
+  return {min, glm::max(max - min, Vec2(0))};
+}
+
 Vec2 Painter::Snap(Vec2 point) const {
   if (!map.IsPixelExact()) return point;
   return point + (glm::round(map(point)) - map(point)) / map.pixelsPerUnit;
@@ -13,7 +24,7 @@ void Painter::Add(Vec2 min, Vec2 max, Vec2 uvMin, Vec2 uvMax, const TextureRef& 
                    .uvMax = uvMax,
                    .tint = tint,
                    .texture = texture,
-                   .clip = {}});
+                   .clip = clip});
 }
 
 void Painter::DrawRect(Vec2 lowerLeft, Vec2 size, Color color) {
@@ -59,12 +70,20 @@ void Painter::DrawNineParts(const Sprite& sprite, Vec2 lowerLeft, Vec2 size, Col
   }
 }
 
-void Painter::DrawText(const RichText& text, Vec2 upperLeft, Color color) {
-  text.Draw(quads, map, upperLeft, Faded(color));
+void Painter::DrawText(const RichText& text, Vec2 upperLeft, Color color, int letters) {
+  size_t first = quads.size();
+  text.Draw(quads, map, upperLeft, Faded(color), letters);
+  ClipFrom(first);
 }
 
-void Painter::DrawTextShadow(const RichText& text, Vec2 upperLeft, Color color) {
-  text.DrawShadow(quads, map, upperLeft, Faded(color));
+void Painter::DrawTextShadow(const RichText& text, Vec2 upperLeft, Color color, int letters) {
+  size_t first = quads.size();
+  text.DrawShadow(quads, map, upperLeft, Faded(color), letters);
+  ClipFrom(first);
+}
+
+void Painter::ClipFrom(size_t first) {
+  for (size_t i = first; i < quads.size(); ++i) quads[i].clip = clip;
 }
 
 }  // namespace Engine

@@ -2,9 +2,23 @@
 
 #include "engine/input/input.h"
 #include "engine/objects/world.h"
+#include "engine/widgets/canvas.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/text_field.h"
 
 namespace Engine {
+namespace {
+
+// Canvas units, but never less than so many pixels: a hand that clicks isn't quite still.
+constexpr float WayToDrag = 8;
+constexpr float LeastPixelsToDrag = 4;
+
+float PixelsToDrag() {
+  Vec2 scale = Interface::Current().ScreenSize() / Canvas::Units;
+  return std::max(LeastPixelsToDrag, WayToDrag * std::min(scale.x, scale.y));
+}
+
+}  // namespace
 
 Widget* ClickHandler(Widget* widget) {
   while (widget && !widget->HandlesClick()) widget = widget->ParentWidget();
@@ -18,8 +32,12 @@ Pointer::Pointer(World& world) {
 Pointer& Pointer::Current() { return World::Current().Service<Pointer>(); }
 
 bool Pointer::Take(const Feed& feed) {
-  if (feed.IsKey()) return false;
+  if (feed.IsKey()) {
+    TextField* field = TextField::Focused();
+    return field && field->TakeKey(feed);
+  }
   MoveTo(feed.position);
+  if (feed.kind == Feed::Kind::Wheel) return TurnWheel(feed.notches);
   if (!feed.IsPrimaryPointer()) return IsOverInterface();
   bool isTaken = IsOverInterface();
   if (feed.kind == Feed::Kind::Press) isTaken = Press();
@@ -32,11 +50,13 @@ bool Pointer::Take(const Feed& feed) {
 
 void Pointer::MoveTo(Vec2 screen) {
   if (isPresent && position == screen && seenVersion == Interface::Current().Version()) return;
+  bool hasMoved = position != screen;
   isPresent = true;
   position = screen;
   // What the handlers of entering and leaving change is looked at again.
   seenVersion = Interface::Current().Version();
   PointAt(Interface::Current().TargetAt(position));
+  if (hasMoved) DragOn();
 }
 
 void Pointer::Refresh() {
@@ -77,15 +97,52 @@ bool Pointer::Press() {
   Refresh();
   pressed = under.empty() ? nullptr : under.front();
   clicking = ClickHandler(pressed.Get());
+  // Who clicks elsewhere has finished writing.
+  if (TextField* field = TextField::Focused(); field && !IsOver(*field)) field->Leave();
   if (!pressed) return false;
   pressed->PictureChanged();
+  Grab();
   return true;
+}
+
+void Pointer::Grab() {
+  grabbedAt = position;
+  dragged = pressed;
+  while (dragged && dragged->GripAt(position) == Grip::None) dragged = dragged->ParentWidget();
+  if (!dragged || dragged->GripAt(position) != Grip::AtOnce) return;
+  isDragging = true;
+  Tell(Drag::Moment::Start);
+}
+
+void Pointer::DragOn() {
+  if (!dragged) return;
+  if (!isDragging) {
+    if (glm::distance(position, grabbedAt) < PixelsToDrag()) return;
+    isDragging = true;
+    clicking = nullptr;
+    Tell(Drag::Moment::Start);
+  }
+  Tell(Drag::Moment::Move);
+}
+
+void Pointer::Tell(Drag::Moment moment) {
+  if (!dragged) return;
+  if (moment != Drag::Moment::Move) dragged->PictureChanged();
+  dragged->DragTo({moment, grabbedAt, position});
+}
+
+bool Pointer::TurnWheel(float notches) {
+  Refresh();
+  return std::ranges::any_of(std::vector(under),
+                             [notches](const Ref<Widget>& widget) { return widget && widget->TurnWheel(notches); });
 }
 
 void Pointer::Release() {
   Refresh();
   Ref<Widget> released = std::exchange(pressed, nullptr);
   Ref<Widget> clicked = std::exchange(clicking, nullptr);
+  if (std::exchange(isDragging, false)) Tell(Drag::Moment::End);
+  dragged = nullptr;
   if (!released) return;
   released->PictureChanged();
   if (clicked && !under.empty() && ClickHandler(under.front().Get()) == clicked.Get()) clicked->Click();

@@ -20,6 +20,8 @@ class Pointer : public Living {
   // True where the interface takes it, so that it must not reach the table.
   bool Press();
   void Release();
+  // Notches away from the player. True where a widget takes it.
+  bool TurnWheel(float notches);
   // Nothing is pointed at any more, as after a touch.
   void Leave();
 
@@ -28,6 +30,7 @@ class Pointer : public Living {
   bool IsOver(const Widget& widget) const;
   // Held down on this widget, with a click to come.
   bool IsPressing(const Widget& widget) const { return clicking == &widget && IsOver(widget); }
+  bool IsDragging(const Widget& widget) const { return isDragging && dragged == &widget; }
 
   // Widgets that moved may lie under a resting pointer now.
   void Refresh();
@@ -35,6 +38,9 @@ class Pointer : public Living {
  private:
   bool Take(const Feed& feed);
   void PointAt(Widget* target);
+  void Grab();
+  void DragOn();
+  void Tell(Drag::Moment moment);
 
   bool isPresent = false;
   Vec2 position{0};
@@ -43,6 +49,10 @@ class Pointer : public Living {
   std::vector<Ref<Widget>> under;
   Ref<Widget> pressed;
   Ref<Widget> clicking;
+  // Held, and perhaps already dragged.
+  Ref<Widget> dragged;
+  bool isDragging = false;
+  Vec2 grabbedAt{0};
 };
 
 // The nearest widget from here upwards that handles clicks, or nothing.

@@ -4,6 +4,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pointer.h"
+#include "engine/widgets/text_field.h"
 
 namespace Engine {
 namespace {
@@ -16,11 +17,12 @@ Vec2 CenterOf(const Widget& widget) { return widget.ToScreen((widget.LowerLeft()
 bool IsVisible(const Interface::Item& item) {
   Vec2 center = CenterOf(*item.widget);
   Vec2 screen = Interface::Current().ScreenSize();
-  return item.opacity >= FaintestOpacity && center.x >= 0 && center.y >= 0 && center.x < screen.x &&
-         center.y < screen.y;
+  return item.opacity >= FaintestOpacity && item.Shows(center) && center.x >= 0 && center.y >= 0 &&
+         center.x < screen.x && center.y < screen.y;
 }
 
 std::string TextOf(const Widget& widget) {
+  if (auto* field = dynamic_cast<const TextField*>(&widget)) return field->Text();
   auto* label = dynamic_cast<const Label*>(&widget);
   return label ? label->Shown() : "";
 }
@@ -34,6 +36,14 @@ std::vector<std::string> VisibleTexts() {
     if (std::string text = TextOf(*item.widget); !text.empty()) texts.push_back(std::move(text));
   }
   return texts;
+}
+
+Widget* FindOnScreen(std::string_view text) {
+  const auto& items = Interface::Current().Items();
+  auto found = std::ranges::find_if(items, [text](const Interface::Item& item) {
+    return IsVisible(item) && (TextOf(*item.widget) == text || item.widget->GetObject().name == text);
+  });
+  return found != items.end() ? found->widget : nullptr;
 }
 
 std::string ClickControl(std::string_view text) {

@@ -124,6 +124,11 @@ void Widget::SetOrder(std::optional<int> newOrder) {
   PictureChanged();
 }
 
+void Widget::SetClips(bool newClips) {
+  clips = newClips;
+  PictureChanged();
+}
+
 bool Widget::Contains(Vec2 screen) const {
   Mat4 toWorld = GetObject().ToWorld();
   // A widget that has shrunk to a line covers nothing.
@@ -204,7 +209,7 @@ void Widget::ArrangeChildren() {
     Arrange(*this, layout, [this](Widget& child, Vec2 lowerLeft, Vec2 childSize) {
       child.arrangedBy = this;
       child.siblingIndex = child.GetObject().SiblingIndex();
-      child.PlaceAt(lowerLeft, childSize);
+      child.PlaceAt(lowerLeft + Scrolled(), childSize);
     });
   }
   for (const Object* object : GetObject().Children()) {

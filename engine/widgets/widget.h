@@ -13,6 +13,16 @@ class Interface;
 class Painter;
 class Pointer;
 
+// What a held pointer does, in pixels of the screen. It goes on outside the widget, until the pointer is let go.
+struct Drag {
+  enum class Moment { Start, Move, End };
+  Moment moment;
+  Vec2 from;
+  Vec2 at;
+};
+// When a widget is dragged: a slider at once, others after a few pixels, so that a click stays a click.
+enum class Grip { None, AfterSomeWay, AtOnce };
+
 // A rectangle of the interface. Its object's children lie in it, later ones above earlier ones. Every widget is also a
 // group: its opacity and its switches hold for all that is below it.
 //
@@ -62,6 +72,8 @@ class Widget : public Component {
   // Widgets of a higher order are drawn above all of a lower one, wherever they are in the tree.
   void SetOrder(std::optional<int> newOrder);
   std::optional<int> Order() const { return order; }
+  // Whether what lies below is seen and pointed at only within this rectangle. What has an order of its own isn't cut.
+  void SetClips(bool newClips);
 
   // The pointer. Enter and exit also reach the parents; a click goes to the nearest widget upwards that handles it.
   Event<> OnEnter;
@@ -71,6 +83,12 @@ class Widget : public Component {
   void SetPointerTarget(bool target) { isPointerTarget = target; }
   virtual bool HandlesClick() const { return OnClick.HasHandlers(); }
   virtual void Click() { OnClick.Raise(); }
+  // The nearest widget upwards that has a grip is dragged; then there is no click.
+  Event<const Drag&> OnDrag;
+  virtual Grip GripAt(Vec2) const { return OnDrag.HasHandlers() ? Grip::AfterSomeWay : Grip::None; }
+  virtual void DragTo(const Drag& drag) { OnDrag.Raise(drag); }
+  // The wheel goes upwards until a widget takes it.
+  virtual bool TurnWheel(float) { return false; }
 
   // Points of the screen are pixels from its lower left corner, and so is the world of the interface.
   Vec2 ToScreen(Vec2 local) const;
@@ -92,6 +110,8 @@ class Widget : public Component {
   // What its state adds for it and its children.
   virtual float StateOpacity() const { return 1; }
   virtual Vec2 ContentOffset() const { return Vec2(0); }
+  // How far its row, column or grid is moved.
+  virtual Vec2 Scrolled() const { return Vec2(0); }
 
   void LayoutChanged();
   void PictureChanged();
@@ -131,6 +151,7 @@ class Widget : public Component {
   bool reacts = true;
   bool takesPointer = true;
   bool isPointerTarget = false;
+  bool clips = false;
   std::optional<int> order;
 };
 

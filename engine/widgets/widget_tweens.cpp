@@ -43,6 +43,17 @@ void PopUp(Label& label, std::string text) {
   FadeTo(label, 0, 0.3f).With(Ease::InQuad).After(0.85f);
 }
 
+Tween TypeOut(Label& label, float lettersPerSecond) {
+  label.SetShownLetters(0);
+  int count = label.LetterCount();
+  Tween typing = Travel(
+      &label, count / lettersPerSecond, [] {},
+      [&label, count](float way) {
+        label.SetShownLetters(way == 1 ? RichText::AllLetters : static_cast<int>(way * count));
+      });
+  return typing.With(Ease::Linear);
+}
+
 void SetShown(Widget& widget, bool isShown, float seconds) {
   if (widget.TakesPointer() == isShown) return;
   KillTweens(&widget);

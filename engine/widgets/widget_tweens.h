@@ -19,6 +19,9 @@ Tween Pulse(Widget& widget, float scale, float there, float back, Ease ease = Ea
 // A text that pops up, stays for about half a second and fades: what was just gained. A later one takes its place.
 void PopUp(Label& label, std::string text);
 
+// Types a text letter by letter; no word changes its place. Completing the tween shows the whole text.
+Tween TypeOut(Label& label, float lettersPerSecond);
+
 // Fades in or out, in real time. Out of sight the widget is switched off; on its way there it lets the pointer through.
 void SetShown(Widget& widget, bool isShown, float seconds);
 

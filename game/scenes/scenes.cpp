@@ -1,6 +1,7 @@
 #include "game/scenes/scenes.h"
 
 #include "engine/objects/world.h"
+#include "game/devtools/control_bench.h"
 #include "game/flow/bootstrap_manager.h"
 #include "game/flow/scene_loader.h"
 #include "game/scenes/menu_scene.h"
@@ -13,6 +14,12 @@ void AddScenes() {
   world.AddScene(SceneLoader::SceneNames::Bootstrap, [&world] { world.Create("Bootstrap").Add<BootstrapManager>(); });
   world.AddScene(SceneLoader::SceneNames::Menu, BuildMenuScene);
   world.AddScene(SceneLoader::SceneNames::Game, BuildTableScene);
+  world.AddScene("Controls", BuildControlBench);
+}
+
+void ShowControls() {
+  AddScenes();
+  Engine::World::Current().LoadScene("Controls");
 }
 
 void BeginAtTheStart() {

@@ -8,4 +8,7 @@ void AddScenes();
 // What a started program does: the systems that live as long as it, then the menu.
 void BeginAtTheStart();
 
+// Shows every control of the interface instead of the game.
+void ShowControls();
+
 }  // namespace DiceGame

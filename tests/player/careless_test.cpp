@@ -1,5 +1,6 @@
 #include "tests/player/careless_test.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -20,7 +21,7 @@ namespace {
 
 constexpr int HastySteps = 300;
 constexpr int ThoughtfulSteps = 10;
-// Seconds of computing, some twenty times what a seed takes.
+// Seconds of computing, a hundred times what a game takes.
 constexpr rlim_t LongestGame = 60;
 constexpr size_t LinesToTell = 25;
 
@@ -33,15 +34,14 @@ void PlayTwice(std::uint64_t seed) {
       throw Failure(fmt::format("step {} of the same run differs:\n{}\n{}", step + 1, first[step], second[step]));
 }
 
-// In a process of its own, so that a crash or an endless loop ends this game alone. Whatever it prints is its story.
+// In a program of its own, so that a crash or an endless loop ends this game alone.
 class Game {
  public:
   explicit Game(std::uint64_t seed)
       : seed(seed),
         story(std::filesystem::temp_directory_path() / fmt::format("vantelo-careless-{}-{}", getpid(), seed)) {
-    std::fflush(nullptr);
     process = fork();
-    if (process == 0) Play();
+    if (process == 0) Start();
   }
 
   // What went wrong, or nothing.
@@ -53,28 +53,16 @@ class Game {
     if (status == 0) return "";
     if (WIFSIGNALED(status))
       end += WTERMSIG(status) == SIGXCPU ? "it hangs" : fmt::format("it crashes: {}", strsignal(WTERMSIG(status)));
-    return fmt::format("seed {0}; to see it again: ./test --careless {0} {0}\n{1}", seed, end);
+    return fmt::format("./test --careless {} tells the whole story, which ends so:\n{}", seed, end);
   }
 
  private:
-  [[noreturn]] void Play() {
-    // A single game is told as it goes.
-    if (carelessSeeds.first != carelessSeeds.last) {
-      if (!std::freopen(story.c_str(), "w", stdout)) _exit(1);
-      dup2(STDOUT_FILENO, STDERR_FILENO);
-    }
-    const rlimit limit{LongestGame, LongestGame + 1};
-    setrlimit(RLIMIT_CPU, &limit);
-    int result = 0;
-    try {
-      CarelessPlayer(seed).PlayHastily(HastySteps);
-      PlayTwice(seed);
-    } catch (const std::exception& failure) {
-      fmt::print("{}\n", failure.what());
-      result = 1;
-    }
-    std::fflush(stdout);
-    _exit(result);
+  [[noreturn]] void Start() {
+    const int file = open(story.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+    dup2(file, STDOUT_FILENO);
+    dup2(file, STDERR_FILENO);
+    execl("/proc/self/exe", "vantelo_tests", "--careless", std::to_string(seed).c_str(), nullptr);
+    _exit(127);
   }
 
   std::string LastLines() const {
@@ -101,12 +89,25 @@ TEST(Careless, APlayerWhoPressesEverythingBreaksNothing) {
     games.pop_front();
   };
   for (std::uint64_t seed = carelessSeeds.first; seed <= carelessSeeds.last; ++seed) {
-    if (games.size() == std::thread::hardware_concurrency()) endFirst();
+    if (games.size() >= std::thread::hardware_concurrency() && !games.empty()) endFirst();
     games.emplace_back(seed);
   }
   while (!games.empty()) endFirst();
 }
 
 }  // namespace
+
+int PlayCarelessly(std::uint64_t seed) {
+  const rlimit limit{LongestGame, LongestGame + 1};
+  setrlimit(RLIMIT_CPU, &limit);
+  try {
+    CarelessPlayer(seed).PlayHastily(HastySteps);
+    PlayTwice(seed);
+    return 0;
+  } catch (const std::exception& failure) {
+    fmt::print("{}\n", failure.what());
+    return 1;
+  }
+}
 
 }  // namespace DiceGame::Scenarios

@@ -4,10 +4,13 @@
 
 namespace DiceGame::Scenarios {
 
-// Which games the careless player plays; both ends are included.
+// Which games the careless player plays in the tests; both ends are included.
 struct SeedRange {
   std::uint64_t first = 1, last = 16;
 };
 extern SeedRange carelessSeeds;
+
+// Plays one game here and prints its whole story. Answers the program's exit status.
+int PlayCarelessly(std::uint64_t seed);
 
 }  // namespace DiceGame::Scenarios

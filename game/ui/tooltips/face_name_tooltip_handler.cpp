@@ -3,6 +3,7 @@
 #include "engine/input/input.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/pointer.h"
 #include "game/faces/dice_face_database.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 #include "game/ui/tooltips/tooltip_view.h"
@@ -11,7 +12,13 @@ namespace DiceGame {
 
 using namespace Engine;
 
-void FaceNameTooltipHandler::Frame() { PointAt(Get<Label>()->LinkAt(Input::Current().PointerPosition())); }
+void FaceNameTooltipHandler::Created() { Get<Label>()->SetPointerTarget(true); }
+
+void FaceNameTooltipHandler::Frame() {
+  const Label& label = *Get<Label>();
+  bool isReached = Pointer::Current().IsOver(label);
+  PointAt(isReached ? label.LinkAt(Input::Current().PointerPosition()) : "");
+}
 
 void FaceNameTooltipHandler::PointAt(const std::string& name) {
   if (name == pointed) return;

@@ -6,9 +6,10 @@
 namespace DiceGame {
 
 // On a label whose text names other faces in links: pointing at a name shows that face, beside the panel around the
-// label. It needs no pointer events, so a tooltip can have live names and still let every click through.
+// label. What covers the label covers its names too.
 class FaceNameTooltipHandler final : public Engine::Component {
  public:
+  void Created() override;
   void Frame() override;
   void Deactivated() override { PointAt(""); }
 

@@ -2,6 +2,8 @@
 
 #include "engine/input/input.h"
 #include "engine/widgets/canvas.h"
+#include "engine/widgets/control.h"
+#include "engine/widgets/label.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/tooltip_view.h"
@@ -14,6 +16,8 @@ namespace {
 
 // Seconds.
 constexpr float HIDE_DELAY_TOLERANCE = 0.05f;
+// For the way from a die to the names in its tooltip.
+constexpr float TimeToEnter = 0.3f;
 constexpr float HOVER_POLL_INTERVAL = 0.1f;
 constexpr double MIN_VISIBLE_DURATION = 0.3;
 
@@ -22,6 +26,9 @@ std::vector<Area> Around(const Object* subject) {
   std::vector<Area> areas;
   for (auto* dice : World::Current().FindAll<DiceInstanceData>())
     if (&dice->GetObject() != subject) areas.push_back(OnScreen(dice->GetObject()));
+  // On the way from a die to a button no tooltip should be in the way.
+  if (subject && !subject->Get<Widget>())
+    for (auto* control : World::Current().FindAll<Control>()) areas.push_back(OnScreen(control->GetObject()));
   for (; subject && subject->Parent() && subject->Get<Widget>(); subject = subject->Parent())
     for (const Object* other : subject->Parent()->Children())
       if (other != subject && other->IsActive() && other->Get<Widget>()) areas.push_back(OnScreen(*other));
@@ -73,6 +80,8 @@ void TooltipManager::Open(bool isAnimated) {
   Vec2 pointer = Input::Current().PointerPosition();
   Area area = subject ? OnScreen(*subject) : Area{pointer, pointer};
   tooltip = &OpenTooltip(*Get<Canvas>(), content, area, Around(subject.Get()), isAnimated);
+  tooltip->SetTakesPointer(std::ranges::any_of(tooltip->GetObject().GetAllInChildren<Label>(),
+                                               [](const Label* label) { return label->HasLinks(); }));
   shownAt = World::Current().RealClock().now;
   if (auto* sounds = SoundManager::Find(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
 }
@@ -83,7 +92,7 @@ void TooltipManager::HideNewTooltip() {
 }
 
 Routine TooltipManager::Leave() {
-  if (!IsPointerOver()) co_await RealSeconds(HIDE_DELAY_TOLERANCE);
+  if (!IsPointerOver()) co_await RealSeconds(CanBeEntered() ? TimeToEnter : HIDE_DELAY_TOLERANCE);
   bool isYoung = World::Current().RealClock().now - shownAt < MIN_VISIBLE_DURATION;
   if (isYoung) co_await RealSeconds(HOVER_POLL_INTERVAL);
   while (IsPointerOver()) co_await RealSeconds(HOVER_POLL_INTERVAL);

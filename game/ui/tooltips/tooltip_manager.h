@@ -28,7 +28,8 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
     Show(DiceNetTooltip(dice), &dice.GetObject(), delay);
   }
 
-  // Soon, so that moving on to the next subject doesn't flicker. Stays while the pointer rests on it.
+  // Soon, so that moving on to the next subject doesn't flicker. Stays while the pointer rests on it. One that names
+  // other faces stays long enough to be entered, and then covers what lies below.
   void HideNewTooltip();
   void HideNewTooltipImmediate();
   // Leaves the tooltip of anything else alone.
@@ -46,6 +47,7 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
   Engine::Routine Leave();
   void Open(bool isAnimated);
   bool IsPointerOver() const;
+  bool CanBeEntered() const { return tooltip->TakesPointer(); }
 
   // What is shown, or about to be.
   TooltipContent content;

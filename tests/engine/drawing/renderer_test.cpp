@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/base/log.h"
 #include "engine/drawing/png.h"
 #include "engine/drawing/window.h"
@@ -35,6 +37,52 @@ TEST(RendererTest, DiceLieLitOnGreenFelt) {
   EXPECT_GT(ivory.b, 0.6f);
   EXPECT_LT(renderer.DrawCalls(), 20);
   for (const Log::Line& line : Log::Take()) EXPECT_NE(line.level, Log::Level::Error) << line.text;
+}
+
+TEST(RendererTest, ADieIsSeenThroughItsGlassWhicheverIsNearer) {
+  HiddenScreen screen;
+  Window window("Table");
+  Renderer renderer;
+  const Picture scene = TableScene();
+  const Thing die = scene.things[1];
+  const Vec2 top = Vec2(scene.view->WorldToScreen(die.toWorld * Vec4(0.42f, 0.5f, 0.42f, 1), window.Size()));
+  for (float shift : {-0.01f, 0.01f}) {
+    Picture picture = scene;
+    auto glass = std::make_shared<Material>(Surface::Unlit, Color{1, 0, 0, 0.1f});
+    Mat4 place = glm::scale(glm::translate(die.toWorld, {0, shift, 0}), Vec3(1.14f));
+    picture.things.push_back({die.mesh, std::vector(die.materials.size(), glass), place, false});
+    renderer.Draw(picture, window.Size());
+    EXPECT_GT(PixelAt(renderer.Capture(), top).b, 0.5f) << shift;
+  }
+}
+
+TEST(RendererTest, WhatLooksTheSameNeedntBeDrawnAgain) {
+  HiddenScreen screen;
+  Window window("Table");
+  Renderer renderer;
+  Picture picture = TableScene();
+  EXPECT_FALSE(renderer.HasDrawn(picture, window.Size()));
+  renderer.Draw(picture, window.Size());
+  Texture room = renderer.Capture();
+  EXPECT_TRUE(renderer.HasDrawn(picture, window.Size()));
+  EXPECT_FALSE(renderer.HasDrawn(picture, window.Size() / 2.0f));
+
+  // The interface changes, and the room behind it stays as it was.
+  const size_t quads = picture.quads.size();
+  picture.quads.push_back(
+      {.corners = {Vec2(0, 0), {10, 0}, {10, 10}, {0, 10}}, .tint = {1, 0, 0, 1}, .texture = {}, .clip = {}});
+  EXPECT_FALSE(renderer.HasDrawn(picture, window.Size()));
+  renderer.Draw(picture, window.Size());
+  EXPECT_EQ(PixelAt(renderer.Capture(), {5, 5}), (Color{1, 0, 0, 1}));
+  picture.quads.resize(quads);
+  renderer.Draw(picture, window.Size());
+  EXPECT_EQ(renderer.Capture().pixels, room.pixels);
+
+  // A side that lights up keeps its material.
+  picture.things[1].materials[0]->SetColor("_EmissionColor", {1, 1, 1, 1});
+  EXPECT_FALSE(renderer.HasDrawn(picture, window.Size()));
+  renderer.Draw(picture, window.Size());
+  EXPECT_NE(renderer.Capture().pixels, room.pixels);
 }
 
 }  // namespace

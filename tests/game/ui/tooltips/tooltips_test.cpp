@@ -176,6 +176,38 @@ TEST_F(TooltipTest, OfNamesInATextShowTheFace) {
   EXPECT_THAT(VisibleTexts(), ElementsAre("Lens"));
 }
 
+TEST_F(TooltipTest, OfNamesInATextStayBelowWhatCoversThem) {
+  auto& label = AddWidget<Label>(left, "Rule", Place::Fill(), "<link=\"Lens\">Lens</link>");
+  label.GetObject().Add<FaceNameTooltipHandler>();
+  AddWidget<Image>(canvas, "Screen", Place::Fill());
+  PointAt(label);
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Lens"));
+}
+
+TEST_F(TooltipTest, ThatNameFacesCanBeEnteredAndCoverWhatLiesBelow) {
+  Image& below = AddWidget<Image>(canvas, "Below", Place::Fill());
+  below.GetObject().SetSiblingIndex(0);
+  int clicks = 0;
+  below.OnClick.Subscribe(&below, [&] { ++clicks; });
+  left.GetObject().Add<SimpleTooltip>().SetContent({.fill = [](Widget& panel) {
+    AddWidget<Label>(panel, "Rule", Place{}, "<link=\"Lens\">Lens</link>").GetObject().Add<FaceNameTooltipHandler>();
+  }});
+  PointAt(left);
+  Wait(0.5f);
+  PointAt(nowhere);
+  Wait(0.2f);
+  Widget* name = FindOnScreen("Lens");
+  ASSERT_TRUE(name);
+  PointAt(name->ToScreen((name->LowerLeft() + name->UpperRight()) / 2.0f));
+  Wait(1);
+  EXPECT_THAT(VisibleTexts(), testing::Contains("MULTIPLIER"));
+  EXPECT_EQ(ClickControl("Below"), "");
+  Input::Current().Add({Feed::Kind::Press, "<Mouse>/leftButton", Input::Current().PointerPosition()});
+  Wait(0.05f);
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST(RulesText, GivesAmountsTheirColours) {
   EXPECT_EQ(ColorAmounts("<b>When selected</b>: <b>+$5</b> or <b>+0.5x multi</b>"),
             "<b>When selected</b>: <color=#FFD35C><b>+$5</b></color> or <color=#8FC7FF><b>+0.5x multi</b></color>");

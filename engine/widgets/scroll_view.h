@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/widgets/widget.h"
+
+namespace Engine {
+
+// A column or grid that may be higher than its room. The wheel moves it, and so do dragging and the bar at its right,
+// which appears when it is needed. Its children are the rows:
+//
+//   auto& list = AddWidget<ScrollView>(panel, "Faces", Place::Fill(), Layout{.kind = Layout::Kind::Column});
+//   AddWidget<Label>(list, "Row", Place{}, "Ace");
+class ScrollView : public Widget {
+ public:
+  explicit ScrollView(Layout layout);
+
+  // Canvas units from the top.
+  float Position() const { return position; }
+  float LastPosition() const;
+  void ScrollTo(float newPosition);
+
+  Grip GripAt(Vec2 screen) const override;
+  void DragTo(const Drag& drag) override;
+  bool TurnWheel(float notches) override;
+
+ protected:
+  void Draw(Painter& painter) const override;
+  Vec2 Scrolled() const override;
+
+ private:
+  bool IsOnBar(Vec2 screen) const;
+  float ThumbHeight() const;
+  float ThumbTop() const;
+  void DragBar(const Drag& drag);
+
+  float position = 0;
+  // Where the wheel is taking it.
+  float wanted = 0;
+  float grabbedPosition = 0;
+  bool isBarGrabbed = false;
+};
+
+}  // namespace Engine
