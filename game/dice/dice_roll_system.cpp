@@ -29,7 +29,7 @@ void DiceRollSystem::InitializeDice() {
 
 DiceController& DiceRollSystem::MakeDice() {
   int number = static_cast<int>(activeDice.size()) + 1;
-  Object& object = World::Current().Create(fmt::format("Dice_{}", number), nullptr, BuildDie);
+  Object& object = World::Current().Create(fmt::format("Dice_{}", number), &GetObject(), BuildDie);
   DiceController& dice = *object.Get<DiceController>();
   DiceInstanceData& data = *object.Get<DiceInstanceData>();
   data.SetDiceId(number);
@@ -50,12 +50,6 @@ void DiceRollSystem::ClearDice() {
     DiceLandingZoneManager::Instance().UnregisterDice(*dice);
     dice->GetObject().Destroy();
   }
-}
-
-// The run has ended, and whoever knew its dice with it.
-void DiceRollSystem::Destroyed() {
-  for (DiceController* dice : activeDice)
-    if (dice->IsAlive()) dice->GetObject().Destroy();
 }
 
 std::vector<DiceInstanceData*> DiceRollSystem::GetAllDiceData() const {

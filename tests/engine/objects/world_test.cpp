@@ -59,7 +59,7 @@ TEST_F(WorldTest, AllObjectsOfASceneExistBeforeTheFirstCallback) {
   EXPECT_EQ(Frame(), (Calls{"a started", "a frame"}));
   world.LoadScene("Room");
   EXPECT_EQ(Frame(),
-            (Calls{"a frame", "a deactivated", "a destroyed", "b destroyed", "a created", "b created", "a activated"}));
+            (Calls{"a frame", "b destroyed", "a deactivated", "a destroyed", "a created", "b created", "a activated"}));
 }
 
 TEST_F(WorldTest, AnObjectMadeWhileTheGameRunsIsReadyWhenTheCallReturns) {
@@ -116,8 +116,8 @@ TEST_F(WorldTest, SurvivorsAndWhatWasBelowThemOutliveAChangeOfScene) {
   Ref<Object> child = &world.Create("child", survivor.Get());
   Ref<Object> taken = &world.Create("taken", survivor.Get());
   Ref<Object> plain = &world.Create("plain");
-  Heir& giver = world.Create("giver").Add<Heir>();
   Ref<Object> given = &world.Create("given");
+  Heir& giver = world.Create("giver").Add<Heir>();
   giver.inherited = given;
   giver.heir = survivor;
   taken->SetParent(nullptr);
