@@ -48,7 +48,9 @@ Build() {
   folder=build
   [[ $preset == release ]] || folder=build-$preset
   mkdir -p "$folder"
-  cmake --preset "$preset" "$@" >"$folder/configure.log" 2>&1 || Fail "$(<"$folder/configure.log")"
+  # A build folder that came from elsewhere, with the project or without it, is begun anew.
+  cmake --preset "$preset" "$@" >"$folder/configure.log" 2>&1 ||
+    cmake --fresh --preset "$preset" "$@" >"$folder/configure.log" 2>&1 || Fail "$(<"$folder/configure.log")"
   cmake --build "$folder" --target "$target"
 }
 

@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <random>
 
+#include "engine/base/quiet_errors.h"
 #include "engine/base/random.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/screen.h"
@@ -16,8 +17,10 @@
 #include "engine/input/window_feed.h"
 #include "engine/objects/world.h"
 #include "engine/sound/speaker.h"
+#include "engine/sprites/icons.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/preferences.h"
+#include "engine/text/fonts.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/pointer.h"
 #include "engine/widgets/text_field.h"
@@ -120,16 +123,27 @@ class Application {
   bool hasDrawn = false;
 };
 
+// Who starts the game from an icon sees no console.
+void TellFailure(const std::string& title, const char* failure) {
+  std::fprintf(stderr, "%s\n", failure);
+  const QuietErrors quiet;
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), failure, nullptr);
+}
+
 }  // namespace
 
 int RunApplication(const std::string& title, const std::function<void()>& begin) {
   try {
+    RequireData();
     Preferences::Current() = Preferences(UserFolder() / "preferences.json");
     // Another run each time the game starts.
     RulesRandom().Seed(std::random_device{}());
     PrepareWindowFeeds();
     {
       Application application(title);
+      // Loads fonts and icons: what is missing there is told now, not in the middle of a game.
+      TextContext();
+      HasIcon("");
       begin();
       application.Run();
     }
@@ -137,7 +151,7 @@ int RunApplication(const std::string& title, const std::function<void()>& begin)
     Preferences::Current().Flush();
     return 0;
   } catch (const std::exception& failure) {
-    std::fprintf(stderr, "%s\n", failure.what());
+    TellFailure(title, failure.what());
     return 1;
   }
 }

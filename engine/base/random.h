@@ -14,6 +14,8 @@ class Random {
  public:
   explicit Random(std::uint64_t seed = 1) : state(seed) {}
   void Seed(std::uint64_t seed) { *this = Random(seed); }
+  // Goes on from here with the same draws.
+  std::uint64_t AsSeed() const { return state; }
   // The next whole numbers, whatever range they are asked for: for whoever plays a known game again.
   void NextAre(std::vector<int> numbers);
 

@@ -1,6 +1,7 @@
 #include "engine/drawing/shader.h"
 
-#include "engine/base/log.h"
+#include <stdexcept>
+
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
@@ -11,8 +12,8 @@ namespace {
 std::string Read(const std::string& file) {
   const std::filesystem::path path = AssetPath("shaders/" + file);
   const auto text = ReadText(path);
-  if (!text) Log::Error("[Shader] {} is missing.", path.string());
-  return text.value_or("");
+  if (!text) throw std::runtime_error(path.string() + " is missing.");
+  return *text;
 }
 
 GLuint Compile(GLenum kind, const std::string& file, const std::string& text) {
@@ -25,7 +26,7 @@ GLuint Compile(GLenum kind, const std::string& file, const std::string& text) {
   if (!isCompiled) {
     char message[2000] = "";
     glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-    Log::Error("[Shader] {}: {}", file, message);
+    throw std::runtime_error(fmt::format("The graphics driver can't use {}: {}", file, message));
   }
   return shader;
 }

@@ -101,7 +101,7 @@ void World::ChangeScene() {
   DestroySceneObjects();
   sceneName = std::exchange(nextScene, "");
   // Steps and frames begin together, so that the same scene plays the same way each time.
-  stepDebt = 0;
+  RestartSteps();
   ++buildDepth;
   scenes[sceneName]();
   --buildDepth;

@@ -55,6 +55,8 @@ class World {
   std::uint64_t FrameNumber() const { return frameNumber; }
   // The part of the next physics step that has passed already, from 0 to 1.
   float StepProgress() const { return stepDebt / StepSeconds; }
+  // The next physics step begins now.
+  void RestartSteps() { stepDebt = 0; }
   float TimeScale() const { return timeScale; }
   void SetTimeScale(float scale);
 

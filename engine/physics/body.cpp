@@ -13,18 +13,24 @@ Body::Body(Vec3 size, int layer, float mass) : BoxCollider(size, layer), mass(ma
 
 void Body::ApplyMass() {
   btVector3 inertia(0, 0, 0);
-  if (!isKinematic) shape->calculateLocalInertia(mass, inertia);
-  solid->setMassProps(isKinematic ? 0 : mass, inertia);
+  // What has no mass is never moved, not even by a rounding error.
+  const float moved = IsHeld() ? 0 : mass;
+  if (moved > 0) shape->calculateLocalInertia(moved, inertia);
+  solid->setMassProps(moved, inertia);
   solid->updateInertiaTensor();
   solid->setGravity(hasGravity ? ToBullet(Physics::Gravity) : btVector3(0, 0, 0));
 }
 
 void Body::SetKinematic(bool kinematic) {
-  if (kinematic == isKinematic) return;
-  // The room keeps what moves by itself apart from what doesn't.
+  if (kinematic != isKinematic) Hold(kinematic, frozen);
+}
+
+// The room keeps what moves by itself apart from what doesn't.
+void Body::Hold(bool kinematic, Freeze freeze) {
   bool wasInRoom = isInRoom;
   TakeOutOfRoom();
   isKinematic = kinematic;
+  frozen = freeze;
   Stop();
   ApplyMass();
   if (wasInRoom) PutInRoom();
@@ -39,6 +45,7 @@ void Body::SetGravity(bool gravity) {
 
 void Body::SetFrozen(Freeze freeze) {
   if (freeze == frozen) return;
+  if (freeze == Freeze::Everything || frozen == Freeze::Everything) Hold(isKinematic, freeze);
   frozen = freeze;
   float moves = freeze == Freeze::Everything ? 0 : 1;
   float turns = freeze == Freeze::Nothing ? 1 : 0;

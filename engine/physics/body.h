@@ -49,6 +49,8 @@ class Body : public BoxCollider {
  protected:
   friend class Physics;
   bool IsMovable() const override { return !isKinematic; }
+  bool IsHeld() const { return isKinematic || frozen == Freeze::Everything; }
+  void Hold(bool kinematic, Freeze freeze);
   void ApplyMass();
   void Wake();
   void LimitSpin();

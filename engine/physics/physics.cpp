@@ -45,6 +45,11 @@ Physics::Physics(World& world) {
 Physics::~Physics() = default;
 
 void Physics::Add(BoxCollider& collider) {
+  PutIn(collider);
+  colliders.push_back(&collider);
+}
+
+void Physics::PutIn(BoxCollider& collider) {
   if (!room) {
     // Seconds of rest before a body sleeps. The speeds below which it counts as resting are each body's own.
     gDeactivationTime = 0.3f;
@@ -58,7 +63,16 @@ void Physics::Add(BoxCollider& collider) {
   auto* body = dynamic_cast<Body*>(&collider);
   bool meetsOthers = !body || !body->IsKinematic();
   room->space.addRigidBody(&solid, 1, meetsOthers ? 1 : 0);
-  colliders.push_back(&collider);
+}
+
+void Physics::Forget() {
+  if (!room) return;
+  for (BoxCollider* collider : colliders) room->space.removeRigidBody(collider->solid.get());
+  room.reset();
+  // Some may have left the room and come back since: their own order is always the same.
+  std::ranges::sort(colliders, {}, [](const BoxCollider* collider) { return collider->GetObject().Id(); });
+  for (BoxCollider* collider : colliders) PutIn(*collider);
+  World::Current().RestartSteps();
 }
 
 void Physics::Remove(BoxCollider& collider) {

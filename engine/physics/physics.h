@@ -36,6 +36,9 @@ class Physics {
   void Remove(BoxCollider& collider);
   // The collider was put somewhere else.
   void Replaced(BoxCollider& collider);
+  // Goes on as if everything had just been put where it is now: what moved and touched before, and how long ago, no
+  // longer matters. Not for use within a step.
+  void Forget();
   std::optional<RayHit> Cast(const Ray& ray, float length, unsigned layers);
 
  private:
@@ -46,6 +49,7 @@ class Physics {
   };
   using Pair = std::pair<const BoxCollider*, const BoxCollider*>;
 
+  void PutIn(BoxCollider& collider);
   void Step();
   void RemoveDestroyed();
   void CarryObjects();

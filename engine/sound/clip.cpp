@@ -29,7 +29,11 @@ const Clip* Clip::Find(std::string_view name) {
   static std::mutex access;
   const std::scoped_lock lock(access);
   if (const auto found = clips.find(name); found != clips.end()) return found->second.get();
-  if (name.empty() || !std::filesystem::exists(FileOf(name))) return nullptr;
+  if (name.empty()) return nullptr;
+  if (!std::filesystem::exists(FileOf(name))) {
+    Log::Error("[Sound] There is no sound \"{}\": {} is missing.", name, FileOf(name).string());
+    return nullptr;
+  }
   return clips.emplace(name, std::make_unique<Clip>(std::string(name))).first->second.get();
 }
 

@@ -10,7 +10,8 @@ namespace Engine {
 // A sound by name. It is made from its recipe when the speaker first needs it.
 class Clip {
  public:
-  // The sound of assets/sounds/NAME.json, the same object each time; nothing where there is no such file.
+  // The sound of assets/sounds/NAME.json, the same object each time. Nothing for an empty name; one without a file
+  // is an error in the log.
   static const Clip* Find(std::string_view name);
   // The names of all sounds that ship.
   static std::vector<std::string> Names();

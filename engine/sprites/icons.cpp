@@ -16,21 +16,22 @@ namespace {
 class Collection {
  public:
   Collection() {
-    std::ifstream file = Open();
-    if (!file) Log::Error("[Icons] {} is missing: run ./play or npm install", PackagePath("@iconify-json").string());
+    std::ifstream file(path, std::ios::binary);
     std::string line;
     for (std::streamoff end = 0; std::getline(file, line);) {
       end += line.size() + 1;
       // An icon's name opens an object of its own: "name": {
       if (line.starts_with("\t\t\"") && line.ends_with("\": {")) places[line.substr(3, line.size() - 7)] = end;
     }
+    if (places.empty()) RefusePackage(path);
   }
 
   // The shape as SVG, empty for an unknown name.
   std::string FindBody(const std::string& name) {
     auto place = places.find(name);
     if (place == places.end()) return "";
-    std::ifstream file = Open();
+    // Opened anew for each icon: processes that share an open file would also share their place in it.
+    std::ifstream file(path, std::ios::binary);
     file.seekg(place->second);
     std::string line;
     std::getline(file, line);
@@ -40,11 +41,7 @@ class Collection {
   }
 
  private:
-  // Anew for each icon: processes that share an open file would also share their place in it.
-  static std::ifstream Open() {
-    return std::ifstream(PackagePath("@iconify-json/game-icons/icons.json"), std::ios::binary);
-  }
-
+  const std::filesystem::path path = PackagePath("@iconify-json/game-icons/icons.json");
   std::unordered_map<std::string, std::streamoff> places;
 };
 

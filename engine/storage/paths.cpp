@@ -1,12 +1,39 @@
 #include "engine/storage/paths.h"
 
+#include <fmt/ranges.h>
+#include <pwd.h>
+#include <unistd.h>
+
+#include <array>
 #include <cstdlib>
+#include <stdexcept>
+#include <vector>
 
 namespace Engine {
 
 namespace {
-// Set by the build to the folder that holds assets/, content/ and node_modules/.
-const std::filesystem::path root = VANTELO_ROOT;
+constexpr std::array<const char*, 3> DataFolders{"assets", "content", "node_modules"};
+
+std::vector<std::string> MissingFrom(const std::filesystem::path& folder) {
+  std::vector<std::string> missing;
+  std::error_code error;
+  for (const char* name : DataFolders)
+    if (!std::filesystem::is_directory(folder / name, error)) missing.push_back(name);
+  return missing;
+}
+
+// Beside the program, around its build folder, or where it was built: so both the whole project and the program alone
+// may move.
+const std::filesystem::path& Root() {
+  static const std::filesystem::path root = [] {
+    std::error_code error;
+    const auto program = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
+    for (const auto& folder : {program, program.parent_path()})
+      if (MissingFrom(folder).size() < DataFolders.size()) return folder;
+    return std::filesystem::path(VANTELO_ROOT);
+  }();
+  return root;
+}
 
 // An unset variable and an empty one mean the same; relative folders would change with the place of the start.
 std::filesystem::path FolderFrom(const char* variable) {
@@ -14,17 +41,34 @@ std::filesystem::path FolderFrom(const char* variable) {
   std::filesystem::path folder = value ? value : "";
   return folder.is_absolute() ? folder : std::filesystem::path();
 }
+
+std::filesystem::path HomeFolder() {
+  if (auto home = FolderFrom("HOME"); !home.empty()) return home;
+  const passwd* person = getpwuid(getuid());
+  return person ? person->pw_dir : "/tmp";
+}
 }  // namespace
 
-std::filesystem::path AssetPath(std::string_view file) { return root / "assets" / file; }
-std::filesystem::path ContentPath(std::string_view file) { return root / "content" / file; }
-std::filesystem::path PackagePath(std::string_view file) { return root / "node_modules" / file; }
+void RequireData() {
+  if (const auto missing = MissingFrom(Root()); !missing.empty())
+    throw std::runtime_error(
+        fmt::format("The game's files are missing.\nIt looked for {} in {}.\nPut them there, or beside the program.",
+                    fmt::join(missing, ", "), Root().string()));
+}
+
+std::filesystem::path AssetPath(std::string_view file) { return Root() / "assets" / file; }
+std::filesystem::path ContentPath(std::string_view file) { return Root() / "content" / file; }
+std::filesystem::path PackagePath(std::string_view file) { return Root() / "node_modules" / file; }
+
+void RefusePackage(const std::filesystem::path& file) {
+  throw std::runtime_error(fmt::format(
+      "{}\nis missing or damaged. Delete node_modules and start ./play: it installs that folder anew.", file.string()));
+}
 
 std::filesystem::path UserFolder() {
   if (auto folder = FolderFrom("VANTELO_USER_FOLDER"); !folder.empty()) return folder;
   if (auto folder = FolderFrom("XDG_DATA_HOME"); !folder.empty()) return folder / "vantelo";
-  if (auto home = FolderFrom("HOME"); !home.empty()) return home / ".local/share/vantelo";
-  return std::filesystem::temp_directory_path() / "vantelo";
+  return HomeFolder() / ".local/share/vantelo";
 }
 
 }  // namespace Engine

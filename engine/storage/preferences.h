@@ -2,9 +2,13 @@
 
 #include <filesystem>
 #include <map>
+#include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <variant>
+
+#include "engine/storage/kept_file.h"
 
 namespace Engine {
 
@@ -13,7 +17,6 @@ class Preferences {
  public:
   // In memory only.
   Preferences() = default;
-  // An unreadable file is kept aside under another name, and everything has its default.
   explicit Preferences(std::filesystem::path file);
 
   // The running game's own. In memory until assigned: Preferences::Current() = Preferences(file).
@@ -30,7 +33,8 @@ class Preferences {
   bool Has(std::string_view key) const;
   void Delete(std::string_view key);
 
-  // What was flushed survives a crash. Without a file there is nothing to do; false when the disk refuses.
+  // What was flushed survives a crash, and so does what other running copies of the game have flushed: only the keys
+  // set or deleted here change. False when the disk refuses.
   bool Flush();
 
  private:
@@ -38,11 +42,11 @@ class Preferences {
 
   template <class T>
   T Get(std::string_view key, T otherwise) const;
-  void Load();
-  void KeepAside();
+  void Set(std::string_view key, Value value);
 
-  std::filesystem::path file;
+  std::optional<KeptFile> file;
   std::map<std::string, Value, std::less<>> values;
+  std::set<std::string, std::less<>> changed;
 };
 
 }  // namespace Engine

@@ -4,7 +4,6 @@
 #include <pango/pangocairo.h>
 #include <pango/pangofc-fontmap.h>
 
-#include "engine/base/log.h"
 #include "engine/storage/paths.h"
 
 namespace Engine {
@@ -12,9 +11,7 @@ namespace {
 
 void AddFont(FcConfig* config, std::string_view file) {
   std::string path = PackagePath(file).string();
-  if (!FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(path.c_str()))) {
-    Log::Error("[Fonts] {} is missing: run ./play or npm install", path);
-  }
+  if (!FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(path.c_str()))) RefusePackage(path);
 }
 
 PangoContext* MakeContext() {

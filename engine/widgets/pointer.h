@@ -25,6 +25,8 @@ class Pointer : public Living {
   // Nothing is pointed at any more, as after a touch.
   void Leave();
 
+  // False once a finger has left the screen, until the next touch or movement.
+  bool IsPresent() const { return isPresent; }
   // Whether the pointer is over anything that takes it. What lies behind isn't pointed at.
   bool IsOverInterface() const { return !under.empty(); }
   bool IsOver(const Widget& widget) const;

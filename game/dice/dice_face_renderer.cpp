@@ -68,15 +68,17 @@ void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
 
 void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
   flashes[side].Kill();
-  MaterialRef material = materials[side];
-  Color rest = RestingGround(side);
-  auto show = [material](Color color) { material->SetColor("_BaseColor", color); };
-  auto shown = [material] { return material->GetColor("_BaseColor"); };
-  auto restore = [show, rest] { show(rest); };
+  // The side may get another face meanwhile, so how it looks at rest is asked anew each time.
+  auto show = [this, side, peak](float strength) {
+    GetMaterialForSide(side).SetColor("_BaseColor", Lerp(RestingGround(side), peak, strength));
+  };
+  auto rest = [show, self = Ref(this)] {
+    if (self) show(0);
+  };
   Sequence flash(this);
-  flash.Append(Animate<Color>(this, shown, show, peak, 0.3f * seconds).With(Ease::OutQuad))
-      .Append(Animate<Color>(this, shown, show, rest, 0.7f * seconds).With(Ease::InQuad));
-  flashes[side] = flash.OnComplete(restore).OnKill(restore);
+  flash.Append(Travel(this, 0.3f * seconds, {}, show).With(Ease::OutQuad))
+      .Append(Travel(this, 0.7f * seconds, {}, [show](float way) { show(1 - way); }).With(Ease::InQuad));
+  flashes[side] = flash.OnComplete(rest).OnKill(rest);
 }
 
 }  // namespace DiceGame

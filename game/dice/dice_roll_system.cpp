@@ -1,6 +1,7 @@
 #include "game/dice/dice_roll_system.h"
 
 #include "engine/base/random.h"
+#include "engine/physics/physics.h"
 #include "engine/time/motion.h"
 #include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_landing_zone_manager.h"
@@ -77,12 +78,11 @@ void DiceRollSystem::ShowAllDice() {
 DiceInstanceData* DiceRollSystem::AddNewDice() {
   DiceController& dice = MakeDice();
   numberOfDice = static_cast<int>(activeDice.size());
-  // It flies in from behind the table and rolls towards the others' side.
-  Vec3 target{0.75f * static_cast<float>(numberOfDice - 1), 0.5f, 0};
-  Vec3 start = target + Vec3(0, 5, 8);
-  Vec3 direction = Normalized(Normalized(target - start) + 0.5f * Up);
+  // It flies in from behind the table, from outside the picture, and so gently that it comes to rest among the others.
+  const Vec3 start{2, 3.5f, 8};
+  const float force = 0.65f * baseThrowForce;
   float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
-  dice.ThrowDice(start, direction, 1.5f * baseThrowForce, CalculateTorqueDirection(), torque);
+  dice.ThrowDice(start, -Forward, force, CalculateTorqueDirection(), torque);
   return dice.Get<DiceInstanceData>();
 }
 
@@ -116,6 +116,8 @@ void DiceRollSystem::Throw(const std::vector<DiceController*>& thrown) {
     body.SetKinematic(false);
     body.SetFrozen(std::find(thrown.begin(), thrown.end(), dice) == thrown.end() ? Freeze::Rotation : Freeze::Nothing);
   }
+  // The same throw must end in the same way, however long the player has thought before it.
+  World::Current().Service<Physics>().Forget();
   Play(&SoundManager::PlayDiceRollSound);
   OnRollStarted.Raise();
   for (size_t i = 0; i < thrown.size(); ++i) ThrowDiceTowardCenter(*thrown[i], static_cast<int>(i));
@@ -195,6 +197,8 @@ void DiceRollSystem::AnnounceResults() {
   roll = {};
   std::vector<DiceRollResult> landed;
   for (DiceController* dice : activeDice) {
+    // From now on time changes nothing.
+    dice->GetBody().SetFrozen(Freeze::Everything);
     DiceInstanceData& data = *dice->Get<DiceInstanceData>();
     int side = DiceResultReader::BestSideIndex(dice->GetObject());
     OnDiceLanded.Raise(data, side);

@@ -35,7 +35,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
 
   // The line-up in which faces are placed.
   float shopDiceSpacing = 4.5f;
-  Engine::Vec3 shopArrangementCenter{0};
+  // The middle of the row: half a die above the table.
+  Engine::Vec3 shopArrangementCenter{0, 0.5f, 0};
   float shopArrangementDuration = 0.8f;
   // Degrees, to the nearest quarter turn.
   Engine::Vec3 shopDiceRotation{0};

@@ -47,13 +47,17 @@ bool FaceApplicationSystem::ApplyFaceInstanceToDice(FaceInstancePtr instance, Di
     return false;
   }
   if (!IsFree(instance->FaceData(), dice, sideIndex)) return false;
+  Put(std::move(instance), dice, sideIndex);
+  RefreshLooks();
+  return true;
+}
+
+void FaceApplicationSystem::Put(FaceInstancePtr instance, DiceInstanceData& dice, int sideIndex) {
   dice.SetFaceOnSide(sideIndex, instance);
   GuardEffect(*instance, "OnApplied", [&] {
     if (instance->Effect()) instance->Effect()->OnApplied(*instance, dice, sideIndex);
   });
   OnFaceApplied.Raise(instance, dice, sideIndex);
-  RefreshLooks();
-  return true;
 }
 
 bool FaceApplicationSystem::ApplyFaceRandomly(const DiceFaceData& face) {
@@ -73,21 +77,30 @@ bool FaceApplicationSystem::ApplyFaceRandomly(const DiceFaceData& face) {
 FaceInstancePtr FaceApplicationSystem::RemoveFace(DiceInstanceData& dice, int sideIndex) {
   FaceInstancePtr face = dice.GetFaceInstanceOnSideIndex(sideIndex);
   if (!face) return nullptr;
+  Take(face, dice, sideIndex);
+  RefreshLooks();
+  return face;
+}
+
+void FaceApplicationSystem::Take(const FaceInstancePtr& face, DiceInstanceData& dice, int sideIndex) {
   GuardEffect(*face, "OnRemoved", [&] {
     if (face->Effect()) face->Effect()->OnRemoved(*face, dice, sideIndex);
   });
   // The effect may have put another face there itself.
   if (dice.GetFaceInstanceOnSideIndex(sideIndex) == face) dice.SetFaceOnSide(sideIndex, nullptr);
   OnFaceRemoved.Raise(face, dice, sideIndex);
-  RefreshLooks();
-  return face;
 }
 
 bool FaceApplicationSystem::MoveFace(DiceInstanceData& from, int fromSide, DiceInstanceData& to, int toSide) {
   FaceInstancePtr face = from.GetFaceInstanceOnSideIndex(fromSide);
   if (!face || !IsFree(face->FaceData(), to, toSide)) return false;
-  RemoveFace(from, fromSide);
-  return ApplyFaceInstanceToDice(std::move(face), to, toSide);
+  Take(face, from, fromSide);
+  // An effect may have filled the place meanwhile.
+  const bool isPlaced = IsFree(face->FaceData(), to, toSide);
+  if (isPlaced) Put(std::move(face), to, toSide);
+  // Only now: without the face on its way, others would lose their charge for a moment.
+  RefreshLooks();
+  return isPlaced;
 }
 
 bool FaceApplicationSystem::ExchangeFaces(DiceInstanceData& first, int firstSide, DiceInstanceData& second,

@@ -37,6 +37,9 @@ class FaceApplicationSystem final : public Engine::Single<FaceApplicationSystem>
   Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFaceRemoved;
 
  private:
+  void Put(FaceInstancePtr instance, DiceInstanceData& dice, int sideIndex);
+  void Take(const FaceInstancePtr& face, DiceInstanceData& dice, int sideIndex);
+
   std::vector<Engine::Ref<DiceInstanceData>> allDice;
 };
 

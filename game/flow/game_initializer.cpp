@@ -1,5 +1,6 @@
 #include "game/flow/game_initializer.h"
 
+#include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/starting_faces.h"
@@ -13,6 +14,8 @@ namespace DiceGame {
 
 // First the dice: whatever starts later finds them.
 void GameInitializer::Created() {
+  // With it, the same choices lead to the same run again, whatever was played before.
+  Log::Info("[GameInitializer] This run's seed is {}", RulesRandom().AsSeed());
   GameStateManager::Instance().TransitionToState(GameState::Rolling);
   DiceRollSystem::Instance().InitializeDice();
 }

@@ -37,9 +37,6 @@ void ShowMarked(DiceInstanceData& dice, bool isMarked) {
   if (isMarked) animation.PlayScale({{Vec3(PopScale), 0.1f, Ease::OutBack}, {Vec3(1), 0.15f, Ease::InOutQuad}});
 }
 
-// From the sides that lie up: marking dice has taken all choices back.
-void ChooseFacesAgain() { DiceFaceSelectionSystem::Instance().EnableSelection(true); }
-
 }  // namespace
 
 int SelectiveDiceRerollSystem::TotalDiceCount() const { return static_cast<int>(AllDice().size()); }
@@ -60,7 +57,6 @@ void SelectiveDiceRerollSystem::BeginSelectionMode() {
   if (AllDice().empty()) return Log::Error("[SelectiveDiceRerollSystem] Cannot begin selection - no dice found!");
   // Dice that are being handed in can't be thrown again.
   if (!selection.CanChoose()) return;
-  selection.ClearAllSelections();
   selection.SetClicksIgnored(true);
   cancelAction.Enable();
   Play(&SoundManager::PlayMenuButtonClickSound);
@@ -86,11 +82,18 @@ bool SelectiveDiceRerollSystem::ConfirmReroll() {
   for (const Ref<DiceInstanceData>& selected : selectedDice)
     if (selected) dice.push_back(selected.Get());
   if (dice.empty()) dice = AllDice();
+  DiceFaceSelectionSystem& selection = DiceFaceSelectionSystem::Instance();
+  std::vector<SelectionInfo> choices = selection.GetAllSelections();
+  std::erase_if(choices, [&](const SelectionInfo& choice) { return std::ranges::count(dice, choice.diceData) > 0; });
+  // The mode ends with the throw. Ended before, what belongs to choosing faces would come back for a moment.
+  const bool isThrown = RerollSystem::Instance().RequestSelectiveReroll(dice);
   Leave();
-  if (RerollSystem::Instance().RequestSelectiveReroll(dice)) return true;
+  if (isThrown) {
+    selection.GoOnWith(std::move(choices));
+    return true;
+  }
   Log::Warning("[SelectiveDiceRerollSystem] Selective reroll failed!");
   Play(&SoundManager::PlayErrorSound);
-  ChooseFacesAgain();
   return false;
 }
 
@@ -98,7 +101,6 @@ void SelectiveDiceRerollSystem::CancelSelection() {
   if (!IsInSelectionMode()) return;
   Leave();
   Play(&SoundManager::PlayMenuButtonClickSound);
-  ChooseFacesAgain();
 }
 
 void SelectiveDiceRerollSystem::Leave() {

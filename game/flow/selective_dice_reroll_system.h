@@ -10,7 +10,8 @@ namespace DiceGame {
 
 enum class SelectiveRerollState { Idle, SelectingDice };
 
-// Lets the player mark the dice that he wants to throw again. Clicks choose no faces meanwhile.
+// Lets the player mark the dice that he wants to throw again. Clicks choose no faces meanwhile, and what
+// was chosen stays, except on the dice that fly.
 class SelectiveDiceRerollSystem final : public Engine::Single<SelectiveDiceRerollSystem> {
  public:
   SelectiveRerollState CurrentState() const { return currentState; }

@@ -18,16 +18,23 @@ bool ReadFlag(const char* key, bool otherwise) { return Preferences::Current().G
 void Write(const char* key, bool value) { Preferences::Current().SetInteger(key, value); }
 void Write(const char* key, float value) { Preferences::Current().SetFloat(key, value); }
 
+}  // namespace
+
 template <class Value>
-void Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed) {
+void GameSettings::Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed) {
   if (field == value) return;
   field = value;
   Write(key, value);
-  Preferences::Current().Flush();
+  KeepSoon();
   changed.Raise(value);
 }
 
-}  // namespace
+// A slider changes its value in every frame, and the disk would hold up each of them. The end of the program keeps
+// what is still waiting.
+void GameSettings::KeepSoon() {
+  Engine::CancelCall(keeping);
+  keeping = Engine::CallLaterInRealTime(this, 0.3f, [] { Preferences::Current().Flush(); });
+}
 
 GameSettings::GameSettings()
     : backgroundMusicEnabled(ReadFlag(BackgroundMusicKey, true)),

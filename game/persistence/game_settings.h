@@ -2,6 +2,7 @@
 
 #include "engine/objects/event.h"
 #include "engine/objects/single.h"
+#include "engine/time/routine.h"
 
 namespace DiceGame {
 
@@ -35,11 +36,16 @@ class GameSettings : public Engine::Single<GameSettings> {
   Engine::Event<bool> OnTooltipModeChanged;
 
  private:
+  template <class Value>
+  void Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed);
+  void KeepSoon();
+
   bool backgroundMusicEnabled;
   bool screenShakeEnabled;
   float musicVolume;
   float sfxVolume;
   bool tooltipClickMode;
+  Engine::Call keeping = 0;
 };
 
 }  // namespace DiceGame

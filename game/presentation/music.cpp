@@ -26,27 +26,16 @@ Routine SoundManager::StartMusic() {
   if (playMusicOnStart && IsMusicWanted()) PlayBackgroundMusic();
 }
 
-void SoundManager::SetMusicVolume(float volume) {
-  musicVolume = std::clamp(volume, 0.0f, 1.0f);
-  LowerMusic();
-}
-
-void SoundManager::SetMasterVolume(float volume) {
-  masterVolume = std::clamp(volume, 0.0f, 1.0f);
-  LowerMusic();
-}
-
-void SoundManager::LowerMusic() {
-  for (Voice& voice : musicVoices)
-    if (voice.IsPlaying()) voice.SetVolume(std::min(voice.Volume(), musicVolume * masterVolume));
-}
-
 void SoundManager::PlayBackgroundMusic() {
   if (!backgroundMusic) return Log::Warning("[SoundManager] No background music assigned!");
-  musicVoices[currentMusicVoice].Play(backgroundMusic, musicVolume * masterVolume);
+  StopBackgroundMusic();
+  musicShares[currentMusicVoice] = 1;
+  musicVoices[currentMusicVoice].Play(isPlayingFinalRoundMusic ? finalRoundMusic : backgroundMusic,
+                                      musicVolume * masterVolume);
 }
 
 void SoundManager::StopBackgroundMusic() {
+  crossfade.Stop();
   for (Voice& voice : musicVoices) voice.Stop();
 }
 
@@ -60,24 +49,18 @@ void SoundManager::ResumeBackgroundMusic() {
 
 bool SoundManager::IsMusicPlaying() const { return musicVoices[0].IsPlaying() || musicVoices[1].IsPlaying(); }
 
+// Both remember the piece that belongs to the moment, so that music switched on later begins with the right one.
 void SoundManager::SwitchToFinalRoundMusic() {
-  if (!IsMusicWanted()) return;
   if (!finalRoundMusic) return Log::Warning("[SoundManager] No final round music assigned!");
-  if (isPlayingFinalRoundMusic) return;
+  if (std::exchange(isPlayingFinalRoundMusic, true) || !IsMusicWanted()) return;
   Log::Info("[SoundManager] 🎵 Switching to FINAL ROUND music (intense)");
-  isPlayingFinalRoundMusic = true;
   CrossfadeToMusic(finalRoundMusic);
 }
 
 void SoundManager::SwitchToNormalMusic() {
-  if (!IsMusicWanted()) {
-    isPlayingFinalRoundMusic = false;
-    return;
-  }
   if (!backgroundMusic) return Log::Warning("[SoundManager] No background music assigned!");
-  if (!isPlayingFinalRoundMusic) return;
+  if (!std::exchange(isPlayingFinalRoundMusic, false) || !IsMusicWanted()) return;
   Log::Info("[SoundManager] 🎵 Switching back to NORMAL music");
-  isPlayingFinalRoundMusic = false;
   CrossfadeToMusic(backgroundMusic);
 }
 
@@ -88,22 +71,19 @@ void SoundManager::CrossfadeToMusic(Clip clip) {
 }
 
 Routine SoundManager::Crossfade(Clip clip) {
-  Voice& before = musicVoices[currentMusicVoice];
-  Voice& after = musicVoices[1 - currentMusicVoice];
-  const float target = masterVolume * musicVolume;
-  const float start = before.Volume();
-  after.Play(clip, 0);
+  const int before = currentMusicVoice, after = 1 - before;
+  const float start = musicShares[before];
+  musicVoices[after].Play(clip, 0);
   for (float elapsed = 0; elapsed < musicCrossfadeDuration;) {
     elapsed += World::Current().GameClock().delta;
     const float progress = std::min(elapsed / musicCrossfadeDuration, 1.0f);
-    if (before.IsPlaying()) before.SetVolume(start * (1 - progress));
-    after.SetVolume(progress * target);
+    musicShares[before] = start * (1 - progress);
+    musicShares[after] = progress;
+    AdjustVolumes();
     co_await NextFrame();
   }
-  before.SetVolume(0);
-  before.Stop();
-  after.SetVolume(target);
-  currentMusicVoice = 1 - currentMusicVoice;
+  musicVoices[before].Stop();
+  currentMusicVoice = after;
 }
 
 }  // namespace DiceGame

@@ -26,6 +26,7 @@ float SoundManager::Jitter(bool applies) const {
 
 void SoundManager::PlayPitched(Clip clip, float volume, float pitch) {
   if (!clip) return;
+  loudness[nextVoice] = volume;
   voices[nextVoice].Play(clip, EffectVolume(volume), pitch);
   nextVoice = (nextVoice + 1) % static_cast<int>(voices.size());
 }
@@ -78,9 +79,18 @@ void SoundManager::PlayScoreSound(int scorePoints, int currentDebt, float medium
 
 void SoundManager::PlayModifierRevealSound() {
   if (!modifierRevealSound) return Log::Warning("[SoundManager] No modifier reveal sound assigned!");
-  revealVoice.Play(modifierRevealSound, EffectVolume(1.2f * progressionSoundsVolume), 1 + Jitter(true));
+  revealVoice.Play(modifierRevealSound, EffectVolume(RevealLoudness()), 1 + Jitter(true));
 }
 
-void SoundManager::SetSFXVolume(float volume) { sfxVolume = std::clamp(volume, 0.0f, 1.0f); }
+void SoundManager::SetVolume(float& setting, float volume) {
+  setting = std::clamp(volume, 0.0f, 1.0f);
+  AdjustVolumes();
+}
+
+void SoundManager::AdjustVolumes() {
+  for (size_t i = 0; i < voices.size(); ++i) voices[i].SetVolume(EffectVolume(loudness[i]));
+  revealVoice.SetVolume(EffectVolume(RevealLoudness()));
+  for (size_t i = 0; i < musicVoices.size(); ++i) musicVoices[i].SetVolume(musicShares[i] * musicVolume * masterVolume);
+}
 
 }  // namespace DiceGame

@@ -122,12 +122,13 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void PlayBoonPurchaseSound() { Progression(boonPurchaseSound, 1.15f); }
   // clang-format on
 
-  void SetSFXVolume(float volume);
-  // A lower volume is heard at once, a higher one from the next start or change of the music.
-  void SetMusicVolume(float volume);
-  void SetMasterVolume(float volume);
+  // Heard at once, also in what already sounds.
+  void SetSFXVolume(float volume) { SetVolume(sfxVolume, volume); }
+  void SetMusicVolume(float volume) { SetVolume(musicVolume, volume); }
+  void SetMasterVolume(float volume) { SetVolume(masterVolume, volume); }
   void SetPitchVariation(bool enabled) { usePitchVariation = enabled; }
 
+  // From its start: the piece that belongs to the moment.
   void PlayBackgroundMusic();
   void StopBackgroundMusic();
   void PauseBackgroundMusic();
@@ -159,17 +160,23 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void PlayImpact(Clip clip, float impactForce, float quietest, float loudest);
   void PlayPitched(Clip clip, float volume, float pitch);
   float EffectVolume(float factors) const;
+  float RevealLoudness() const { return 1.2f * progressionSoundsVolume; }
+  void SetVolume(float& setting, float volume);
+  void AdjustVolumes();
   float Jitter(bool applies) const;
 
   Engine::Routine StartMusic();
   Engine::Routine Crossfade(Clip clip);
-  void LowerMusic();
 
   std::array<Engine::Voice, 10> voices;
+  // What each of them plays at, before the player's volumes.
+  std::array<float, 10> loudness{};
   int nextVoice = 0;
   Engine::Voice revealVoice;
   // Two, so that one piece can fade into the other.
   std::array<Engine::Voice, 2> musicVoices;
+  // How much of the music's volume each of them has; a fade moves it from one to the other.
+  std::array<float, 2> musicShares{};
   int currentMusicVoice = 0;
   Engine::RoutineHandle crossfade;
   bool isPlayingFinalRoundMusic = false;

@@ -47,14 +47,19 @@ void DiceFaceSelectionSystem::EnableSelection(bool enable) {
   pointer->SetEnabled(enable);
   if (!enable) return;
   hasSubmitted = false;
-  AutoSelectUpwardFaces();
+  MakeFirstChoices();
   OnFaceSelectionChanged.Raise(nullptr, -1);
 }
 
-// A die that shows no side clearly stays without a choice.
-void DiceFaceSelectionSystem::AutoSelectUpwardFaces() {
-  for (DiceInstanceData* dice : AllDice())
-    if (int side = DiceResultReader::DetectSideIndex(dice->GetObject()); side >= 0) ApplySelection(*dice, side);
+// The side that lies up, unless another one was chosen before. A die that shows no side clearly stays without a choice.
+void DiceFaceSelectionSystem::MakeFirstChoices() {
+  const std::vector<SelectionInfo> kept = std::exchange(keptChoices, {});
+  for (DiceInstanceData* dice : AllDice()) {
+    int side = DiceResultReader::DetectSideIndex(dice->GetObject());
+    const auto choice = std::ranges::find(kept, dice, &SelectionInfo::diceData);
+    if (choice != kept.end() && Validate(*dice, choice->sideIndex).IsValid()) side = choice->sideIndex;
+    if (side >= 0) ApplySelection(*dice, side);
+  }
 }
 
 bool DiceFaceSelectionSystem::CanChoose() const {

@@ -36,6 +36,8 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   // The die then counts as it lies.
   void DeselectDice(DiceInstanceData& dice);
   void ClearAllSelections();
+  // The next choosing begins with these instead of the sides that lie up: for dice that a reroll leaves alone.
+  void GoOnWith(std::vector<SelectionInfo> choices) { keptChoices = std::move(choices); }
 
   // False while there is nothing to hand in.
   bool SubmitSelections();
@@ -64,7 +66,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
  private:
   void HandleClick(const DiceSide& side);
   void HandlePointed(const DiceSide& side);
-  void AutoSelectUpwardFaces();
+  void MakeFirstChoices();
   void ApplySelection(DiceInstanceData& dice, int sideIndex);
   void SetHighlighted(const SelectionInfo& selection, bool isHighlighted);
   SelectionValidationResult Validate(const DiceInstanceData& dice, int sideIndex) const;
@@ -80,6 +82,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   bool areClicksIgnored = false;
   // Until the next choosing begins.
   bool hasSubmitted = false;
+  std::vector<SelectionInfo> keptChoices;
   // Dice on their way to the chosen side.
   int turningDice = 0;
 };

@@ -19,6 +19,8 @@ int SideFacing(Vec3 localNormal) {
 }  // namespace
 
 void DicePointer::Created() {
+  // From now on it sees where the player points.
+  Pointer::Current();
   clickAction.performed.Subscribe(this, [this] {
     // A finger was nowhere before it came down.
     Frame();
@@ -33,8 +35,10 @@ void DicePointer::Deactivated() {
 
 // Nothing on the table answers while the game stands still.
 void DicePointer::Frame() {
-  if (World::Current().TimeScale() == 0 || Pointer::Current().IsOverInterface()) return PointAt({});
-  PointAt(Find());
+  const Pointer& pointer = Pointer::Current();
+  if (World::Current().TimeScale() == 0 || pointer.IsOverInterface()) return PointAt({});
+  // A finger that has left points at what it touched last. A die behind the control that it tapped isn't meant.
+  if (pointer.IsPresent()) PointAt(Find());
 }
 
 DiceSide DicePointer::Find() {

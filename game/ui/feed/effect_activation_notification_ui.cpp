@@ -18,6 +18,7 @@ constexpr float CardWidth = 320;
 constexpr float Padding = 15;
 constexpr float TileSize = 60;
 constexpr float TextWidth = CardWidth - TileSize - 3 * Padding - 4;
+const Color CountGround = Color::FromHex(0x14110E);
 
 Color EdgeOf(NotificationType type) {
   switch (type) {
@@ -61,6 +62,7 @@ void EffectActivationNotificationUI::Created() {
   Image& tile = AddWidget<Image>(card, "Face", Place{}, Look::FaceTile(notice.icon, frame));
   tile.SetPointerTarget(false);
   tile.SetPreferredSize(Vec2(TileSize));
+  AddCount(tile);
   AddTexts(card);
   Live();
 }
@@ -73,9 +75,16 @@ void EffectActivationNotificationUI::AddTexts(Widget& card) {
     AddWidget<Label>(texts, "Heading", Place{}, heading, TextStyle{.size = 23}, Look::QuietText).SetWraps(true);
   AddWidget<Label>(texts, "News", Place{}, News(notice), TextStyle{.font = Font::Display, .size = 28}, Look::Coins)
       .SetWraps(true);
-  countText = &AddWidget<Label>(card, "CountText", Place::At({1, 1}, {-14, -10}, {60, 32}), "",
-                                TextStyle{.font = Font::Display, .size = 26, .align = Align::Right});
-  countText->SetIgnoresLayout(true);
+}
+
+// On the tile's corner, where no text can lie below it.
+void EffectActivationNotificationUI::AddCount(const Widget& tile) {
+  count = &AddWidget<Image>(tile, "Count", Place::At({1, 0}, {12, -10}, {50, 32}), Look::BarFill(), CountGround);
+  count->SetPointerTarget(false);
+  countText = &AddWidget<Label>(*count, "CountText", Place::Fill(), "",
+                                TextStyle{.font = Font::Display, .size = 24, .align = Align::Center});
+  countText->SetShrinks(true);
+  count->GetObject().SetActive(false);
 }
 
 void EffectActivationNotificationUI::Live() {
@@ -110,8 +119,9 @@ void EffectActivationNotificationUI::Remove() {
 
 void EffectActivationNotificationUI::IncrementStackCount() {
   countText->SetText(fmt::format("x{}", ++stackCount));
-  CompleteTweens(&countText->GetObject());
-  PunchScale(countText->GetObject(), Vec3(0.5f), 0.3f, 3);
+  count->GetObject().SetActive(true);
+  CompleteTweens(&count->GetObject());
+  PunchScale(count->GetObject(), Vec3(0.5f), 0.3f, 3);
 }
 
 }  // namespace DiceGame

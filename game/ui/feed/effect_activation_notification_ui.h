@@ -31,6 +31,7 @@ class EffectActivationNotificationUI final : public Engine::Component {
   void Remove();
 
  private:
+  void AddCount(const Engine::Widget& tile);
   void AddTexts(Engine::Widget& card);
   void Live();
   // The end of the card's life.
@@ -38,6 +39,7 @@ class EffectActivationNotificationUI final : public Engine::Component {
 
   FaceNotice notice;
   int stackCount = 1;
+  Engine::Image* count = nullptr;
   Engine::Label* countText = nullptr;
   Engine::Tween life;
 };

@@ -36,10 +36,11 @@ Strength StrengthOf(float change, float subtle, float medium) {
   return {Lerp(Duration, MostDuration, part), Lerp(Pop, MostPop, part), Ease::OutBack};
 }
 
-// Starts at the value that the last count was meant to reach.
+// Starts at the value that the last count was meant to reach. An ease may shoot past its end; a number must not, or the
+// player reads a wrong one.
 template <class Show>
 Tween Count(Label& label, float from, float to, const Strength& strength, Show show) {
-  return Travel(&label, strength.duration, {}, [=](float way) { show(way == 1 ? to : Lerp(from, to, way)); })
+  return Travel(&label, strength.duration, {}, [=](float way) { show(way >= 1 ? to : Lerp(from, to, way)); })
       .With(strength.ease);
 }
 
@@ -103,6 +104,9 @@ void SequentialProcessingUI::CountTo(const RollTotals& totals) {
 }
 
 Routine SequentialProcessingUI::CloseSoon() {
+  co_await Finished(scoreCount);
+  co_await Finished(multiplierCount);
+  // To be read.
   co_await Seconds(0.3f);
   isOpen = false;
   SetShown(*panel, false, FadeDuration);

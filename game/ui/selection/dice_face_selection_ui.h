@@ -17,8 +17,8 @@ class DiceFaceSelectionUI final : public Engine::Component {
   float buttonBounceScale = 1.03f;
   float buttonBounceDuration = 0.15f;
   float buttonSlideDuration = 0.2f;
-  // Canvas units to where the button hides.
-  float buttonSlideDistance = -100;
+  // Canvas units to where the button hides, below the screen.
+  float buttonSlideDistance = -150;
   // How long a reason can be read.
   float reasonDuration = 2;
 

@@ -53,7 +53,7 @@ void DebtProgressBarUI::Activated() {
   ScoreSystem::Instance().OnScoreChanged.SubscribeWhileActive(this, [this](int) { UpdateProgress(); });
   auto& shark = LoanSharkSystem::Instance();
   shark.OnDebtStarted.SubscribeWhileActive(this, [this](int) {
-    hasReachedDebt = false;
+    reachedDebt = 0;
     UpdateProgress();
   });
   shark.OnTableChanged.SubscribeWhileActive(this, [this](int, int) {
@@ -71,7 +71,8 @@ void DebtProgressBarUI::Deactivated() { SetLastRound(false); }
 
 void DebtProgressBarUI::UpdateProgress() {
   const int score = ScoreSystem::Instance().GetCurrentScore();
-  const int debt = LoanSharkSystem::Instance().GetCurrentLoanAmount();
+  const auto& shark = LoanSharkSystem::Instance();
+  const int debt = shark.GetCurrentLoanAmount();
   if (debt <= 0) {
     progressText->SetText(fmt::format("${}", score));
     return FillBar(*bars[0], 1);
@@ -81,7 +82,8 @@ void DebtProgressBarUI::UpdateProgress() {
   for (int tier = 1; tier <= OverfillTiers; ++tier)
     FillBar(*bars[tier],
             static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
-  if (score >= debt && !std::exchange(hasReachedDebt, true)) Pulse(*track, 1.03f, 0.15f, 0.15f);
+  const int number = shark.GetLoanNumber();
+  if (score >= debt && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
 }
 
 void DebtProgressBarUI::FillBar(Image& bar, float fill) {

@@ -47,8 +47,8 @@ class DebtProgressBarUI final : public Engine::Component {
   Engine::Tween slide, roundsShake;
   bool isShowing = true;
   bool isLastRound = false;
-  // Once for each debt.
-  bool hasReachedDebt = false;
+  // The number of the debt that was celebrated last: each is once, also one that started out of this bar's sight.
+  int reachedDebt = 0;
 };
 
 }  // namespace DiceGame

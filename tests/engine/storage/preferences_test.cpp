@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <fstream>
+#include <thread>
+
 #include "engine/base/log.h"
 #include "engine/storage/text_file.h"
 
@@ -13,6 +16,11 @@ class PreferencesFile : public testing::Test {
  protected:
   void SetUp() override { Log::Take(); }
   void TearDown() override { std::filesystem::remove_all(folder); }
+
+  void Damage(const std::string& text) const {
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream(file) << text;
+  }
 
   std::filesystem::path folder =
       std::filesystem::temp_directory_path() / ("vantelo_preferences_" + std::to_string(getpid()));
@@ -40,11 +48,10 @@ TEST_F(PreferencesFile, FlushedValuesComeBackWithTheirTypes) {
 
 TEST_F(PreferencesFile, UnreadableFilesAreAllKeptAsideWithOneWarningEach) {
   for (const std::string broken : {"{ \"fps\": 6", "[1, 2]", ""}) {
-    ASSERT_TRUE(ReplaceText(file, broken));
-    Preferences preferences(file);
+    Damage(broken);
+    const Preferences preferences(file);
     EXPECT_EQ(Log::Take().size(), 1u);
     EXPECT_EQ(preferences.GetInteger("fps", 60), 60);
-    EXPECT_TRUE(preferences.Flush());
   }
   EXPECT_EQ(ReadText(file.string() + ".unreadable"), "{ \"fps\": 6");
   EXPECT_EQ(ReadText(file.string() + ".unreadable2"), "[1, 2]");
@@ -59,6 +66,36 @@ TEST_F(PreferencesFile, AFailedFlushLeavesTheOldFile) {
   preferences.SetInteger("fps", 30);
   EXPECT_FALSE(preferences.Flush());
   EXPECT_EQ(Preferences(file).GetInteger("fps"), 60);
+}
+
+TEST_F(PreferencesFile, DamageCostsOnlyTheLastChange) {
+  Preferences written(file);
+  for (const int value : {1, 2, 3}) {
+    written.SetInteger("fps", value);
+    ASSERT_TRUE(written.Flush());
+  }
+  Damage("{ \"fps\": ");
+  EXPECT_EQ(Preferences(file).GetInteger("fps"), 2);
+  EXPECT_EQ(Preferences(file).GetInteger("fps"), 2) << "also at the next start";
+}
+
+TEST_F(PreferencesFile, CopiesOfTheGameChangeOnlyWhatTheySet) {
+  Preferences(file).Flush();
+  EXPECT_FALSE(std::filesystem::exists(file)) << "nothing was chosen";
+  constexpr int Copies = 4, Changes = 25;
+  std::vector<std::jthread> copies;
+  for (int copy = 0; copy < Copies; ++copy)
+    copies.emplace_back([this, copy] {
+      Preferences own(file);
+      for (int i = 0; i < Changes; ++i) {
+        own.SetInteger(fmt::format("{} {}", copy, i), i);
+        EXPECT_TRUE(own.Flush());
+      }
+    });
+  copies.clear();
+  const Preferences all(file);
+  for (int copy = 0; copy < Copies; ++copy)
+    for (int i = 0; i < Changes; ++i) EXPECT_EQ(all.GetInteger(fmt::format("{} {}", copy, i), -1), i);
 }
 
 }  // namespace

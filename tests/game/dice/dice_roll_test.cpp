@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
+#include "game/faces/face_application_system.h"
 #include "tests/game/dice/dice_table.h"
 
 using namespace DiceGame;
@@ -79,6 +81,32 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
   EXPECT_EQ(first, play(world));
 }
 
+// Some throws and rerolls, and where the dice lay after each.
+std::vector<Vec3> Replay(std::uint64_t seed, const std::function<float()>& thinkingTime) {
+  DiceTable table(4, seed);
+  std::vector<Vec3> places;
+  for (int roll = 0; roll < 6; ++roll) {
+    table.Run(thinkingTime());
+    table.sides.clear();
+    if (roll % 2 == 0)
+      table.dice->RollAllDice();
+    else
+      table.dice->RollSelectedDice({table.dice->GetAllDiceData()[roll % 4]});
+    table.FinishRoll();
+    for (DiceInstanceData* die : table.dice->GetAllDiceData()) places.push_back(die->GetObject().Position());
+  }
+  return places;
+}
+
+TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinks) {
+  int differing = 0;
+  for (int seed = 1; seed <= 30; ++seed) {
+    Random moods(seed);
+    differing += Replay(seed, [] { return 0.0f; }) != Replay(seed, [&] { return moods.Range(0.0f, 3.0f); });
+  }
+  EXPECT_EQ(differing, 0);
+}
+
 TEST(DiceRoll, AThrowIsTakenOnlyWhenTheLastOneIsOver) {
   DiceTable table;
   int started = 0;
@@ -132,6 +160,42 @@ TEST(DiceRoll, ANewDieRollsInAndJoinsTheNextThrow) {
   EXPECT_EQ(table.sides.size(), 4u);
 }
 
+TEST(DiceLook, AGoldFacePlacedOnASideThatFlashesIsGoldAfterwards) {
+  DiceTable table;
+  table.dice->ShowAllDice();
+  DiceInstanceData& die = *table.dice->GetAllDiceData()[0];
+  auto& look = *die.GetObject().GetInChildren<DiceFaceRenderer>();
+  DiceFaceData face;
+  face.canBeGold = true;
+  look.Flash(0, 1, 0.5f);
+  table.Run(0.2f);
+  FaceApplicationSystem::Instance().ApplyFaceToDice(face, die, 0, true);
+  table.Run(1);
+  EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), look.RestingGround(0));
+  EXPECT_NE(look.RestingGround(0), look.RestingGround(1));
+}
+
+TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
+  int carried = 0;
+  for (int seed = 1; seed <= 40; ++seed) {
+    DiceTable table(3, seed);
+    table.Roll();
+    DiceController& added = Controller(table.dice->AddNewDice());
+    bool isOnTable = false, isSeen = true, wasCarried = false;
+    for (int frame = 0; frame < 180; ++frame) {
+      table.world.RunFrame(1 / 60.0f);
+      const Vec3 place = added.GetObject().Position();
+      isOnTable |= place.z < 4;
+      isSeen &= !isOnTable || std::max(std::abs(place.x), std::abs(place.z)) < 6;
+      wasCarried |= added.IsMovedByAnimation();
+    }
+    EXPECT_TRUE(isSeen) << "seed " << seed;
+    EXPECT_TRUE(table.zone->IsPositionInSafeZone(added.GetObject().Position())) << "seed " << seed;
+    carried += wasCarried;
+  }
+  EXPECT_LE(carried, 4);
+}
+
 TEST(DiceRoll, ARevealThatIsCutShortReportsItsEnd) {
   DiceTable table;
   auto* reveal = table.dice->GetAllDiceData()[0]->Get<DiceRevealSystem>();
@@ -154,7 +218,7 @@ TEST(DiceRoll, TheLineUpHoldsTheDiceUntilTheyAreThrownAgain) {
   table.Run(1.5f);
   auto dice = table.dice->GetAllDiceData();
   for (int i = 0; i < 3; ++i) {
-    EXPECT_TRUE(NearlyEqual(dice[i]->GetObject().Position(), {4.5f * static_cast<float>(i - 1), 0, 0}));
+    EXPECT_TRUE(NearlyEqual(dice[i]->GetObject().Position(), {4.5f * static_cast<float>(i - 1), 0.5f, 0}));
     EXPECT_EQ(DiceResultReader::DetectSideIndex(dice[i]->GetObject(), 0.999f), 0);
   }
   table.dice->RestoreDicePhysicsAfterShop();

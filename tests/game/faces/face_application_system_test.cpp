@@ -65,6 +65,29 @@ TEST_F(Placing, EffectsHearOfEveryPlacingMovingAndRemoving) {
   EXPECT_THAT(lines, ElementsAre("on a.2", "off a.2", "on b.5", "off b.5"));
 }
 
+TEST_F(Placing, MovingAFaceLeavesTheOthersCharged) {
+  // Charged as long as its fellow is there.
+  struct Loyal : DiceFaceEffect {
+    FaceApplicationSystem& placing;
+    explicit Loyal(FaceApplicationSystem& placing) : placing(placing) {}
+    bool ShouldBeCharged(const DiceFaceInstance&) const override {
+      int faces = 0;
+      ForEachPlacedFace(placing.GetAllDice(), [&](const FaceInstancePtr&, DiceInstanceData&, int) { ++faces; });
+      return faces > 1;
+    }
+  };
+  auto& charges = world.Create("charges").Add<FaceChargedStateManager>();
+  DiceFaceData loyal;
+  loyal.effectData = std::make_unique<Loyal>(placing);
+  placing.ApplyFaceToDice(loyal, a, 0);
+  placing.ApplyFaceToDice(face, a, 1);
+  int changes = 0;
+  charges.OnChargedStateChanged.Subscribe(&charges, [&](const FaceInstancePtr&, bool) { ++changes; });
+  EXPECT_TRUE(placing.MoveFace(a, 1, b, 1));
+  EXPECT_EQ(changes, 0);
+  EXPECT_TRUE(a.GetFaceInstanceOnSideIndex(0)->IsCharged());
+}
+
 TEST_F(Placing, AnExchangeIsNeitherARemovalNorAPlacing) {
   placing.ApplyFaceToDice(face, a, 0);
   placing.ApplyFaceToDice(face, b, 1);

@@ -38,21 +38,28 @@ struct SelectiveReroll : testing::Test {
 };
 
 TEST_F(SelectiveReroll, ThrowsOnlyTheMarkedDiceAndTheirChoiceBeginsAnew) {
+  const int chosen = (selection.GetSelectedSideIndex(*dice[0]) + 1) % DICE_SIDE_COUNT;
+  selection.SelectFace(*dice[0], chosen);
+  selection.SelectFace(*dice[1], (selection.GetSelectedSideIndex(*dice[1]) + 1) % DICE_SIDE_COUNT);
   reroll.BeginSelectionMode();
-  EXPECT_THAT(selection.GetAllSelections(), testing::IsEmpty());
   Click(*dice[0]);
   Click(*dice[1]);
   Click(*dice[0]);
   EXPECT_EQ(reroll.SelectedDiceCount(), 1);
-  EXPECT_THAT(selection.GetAllSelections(), testing::IsEmpty()) << "a click marks a die, and chooses no face";
+  EXPECT_EQ(selection.GetSelectedSideIndex(*dice[0]), chosen) << "a click marks a die, and chooses no face";
+  std::vector<bool> isChoosing;
+  reroll.OnStateChanged.Subscribe(&reroll,
+                                  [&](SelectiveRerollState) { isChoosing.push_back(selection.IsSelectionEnabled()); });
   const Vec3 place = dice[0]->GetObject().Position();
   EXPECT_TRUE(reroll.ConfirmReroll());
   EXPECT_FALSE(reroll.IsInSelectionMode());
+  EXPECT_THAT(isChoosing, testing::ElementsAre(false)) << "or Continue would show for a moment";
   EXPECT_GT(glm::distance(dice[1]->GetObject().Position(), Vec3(0)), 8) << "it flies in from outside";
   EXPECT_EQ(dice[0]->GetObject().Position(), place);
   EXPECT_EQ(CurrencySystem::Instance().GetCurrentPips(), 0);
   ASSERT_TRUE(run.WaitFor(SelectingFace));
-  EXPECT_EQ(selection.GetAllSelections().size(), dice.size());
+  EXPECT_EQ(selection.GetSelectedSideIndex(*dice[0]), chosen);
+  EXPECT_EQ(selection.GetActualRotationCount(), 1) << "what was thrown counts as it lies";
 }
 
 TEST_F(SelectiveReroll, WithNothingMarkedAllDiceFly) {
@@ -66,12 +73,14 @@ TEST_F(SelectiveReroll, EscapeLeavesTheChoiceAloneAndARefusalKeepsTheRoll) {
   InputAction pause({"<Keyboard>/escape"});
   pause.performed.Subscribe(&reroll, [&] { ++pauses; });
   pause.Enable();
+  const int chosen = (selection.GetSelectedSideIndex(*dice[1]) + 1) % DICE_SIDE_COUNT;
+  selection.SelectFace(*dice[1], chosen);
   reroll.BeginSelectionMode();
   run.Press("escape");
   run.Wait(0.1f);
   EXPECT_FALSE(reroll.IsInSelectionMode());
   EXPECT_EQ(pauses, 0);
-  EXPECT_EQ(selection.GetAllSelections().size(), dice.size()) << "what lies up counts, and shows it";
+  EXPECT_EQ(selection.GetSelectedSideIndex(*dice[1]), chosen);
   Click(*dice[0]);
   EXPECT_FALSE(selection.IsDiceSelected(*dice[0])) << "clicks choose faces again";
 
@@ -79,7 +88,7 @@ TEST_F(SelectiveReroll, EscapeLeavesTheChoiceAloneAndARefusalKeepsTheRoll) {
   reroll.BeginSelectionMode();
   EXPECT_FALSE(reroll.ConfirmReroll());
   EXPECT_EQ(run.State(), SelectingFace);
-  EXPECT_EQ(selection.GetAllSelections().size(), dice.size());
+  EXPECT_EQ(selection.GetSelectedSideIndex(*dice[1]), chosen);
   EXPECT_EQ(CurrencySystem::Instance().GetCurrentPips(), 1);
 }
 

@@ -75,28 +75,54 @@ TEST_F(HeardSounds, NoEffectIsLouderThanTheCapAndTheEleventhTakesTheFirstVoice) 
   EXPECT_EQ(Heard([&] { sounds.PlayErrorSound(); }), first);
 }
 
-TEST_F(HeardSounds, MusicFollowsTheSettingsAndTheLastRound) {
-  GameSettings::Instance().SetMusicVolume(0.8f);
+TEST_F(HeardSounds, VolumesAreHeardAtOnceAlsoWhileOnePieceFadesIntoTheOther) {
+  GameSettings& settings = GameSettings::Instance();
+  settings.SetMusicVolume(0.8f);
+  Frames(3);
+  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.8f);
+  settings.SetMusicVolume(0.4f);
+  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.4f);
+  settings.SetMusicVolume(0.6f);
+  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.6f);
+  const Voice* effect = Heard([&] { sounds.PlayErrorSound(); });
+  settings.SetSFXVolume(0.5f);
+  EXPECT_FLOAT_EQ(effect->Volume(), 0.5f);
+
+  sounds.SwitchToFinalRoundMusic();
+  Frames(9);
+  const float fading = sounds.MusicVoice().Volume();
+  settings.SetMusicVolume(0.3f);
+  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), fading / 2);
+  Frames(12);
+  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.3f);
+}
+
+TEST_F(HeardSounds, TheLastRoundHasMusicOfItsOwnAlsoWhenMusicWasOffMeanwhile) {
+  GameSettings& settings = GameSettings::Instance();
   Frames(3);
   EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.backgroundMusic);
-  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.8f);
-  GameSettings::Instance().SetMusicVolume(0.4f);
-  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.4f) << "softer at once";
-  GameSettings::Instance().SetMusicVolume(0.6f);
-  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.4f) << "louder only from the next start";
-
   sounds.SwitchToFinalRoundMusic();
   Frames(10);
   sounds.SwitchToFinalRoundMusic();
   Frames(12);
   EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.finalRoundMusic) << "the second call must not start the fade again";
-  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.6f);
 
-  GameSettings::Instance().SetBackgroundMusicEnabled(false);
-  EXPECT_FALSE(sounds.IsMusicPlaying());
   sounds.SwitchToNormalMusic();
+  Frames(10);
+  settings.SetBackgroundMusicEnabled(false);
+  EXPECT_FALSE(sounds.IsMusicPlaying());
+  settings.SetBackgroundMusicEnabled(true);
+  Frames(30);
+  EXPECT_TRUE(sounds.MusicVoice().IsPlaying()) << "what was left of the fade silences it";
+  EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.backgroundMusic);
+  EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.5f);
+
+  settings.SetBackgroundMusicEnabled(false);
+  sounds.SwitchToFinalRoundMusic();
   Frames(30);
   EXPECT_FALSE(sounds.IsMusicPlaying());
+  settings.SetBackgroundMusicEnabled(true);
+  EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.finalRoundMusic);
 }
 
 }  // namespace

@@ -55,6 +55,23 @@ TEST_F(Choosing, AClickOnTheChosenSideTakesItBack) {
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, -1));
 }
 
+TEST_F(Choosing, AfterATapOnAControlTheDieBehindItIsntPointedAt) {
+  auto tap = [this](Feed::Kind kind) {
+    const Vec2 point(camera.WorldToScreen(laid[0]->GetObject().Position()));
+    Input::Current().Add({kind, "<Touchscreen>/primaryTouch/tap", point});
+    Frame();
+  };
+  Image& control = AddWidget<Image>(AddCanvas("Canvas"), "Control", Place::Fill());
+  tap(Feed::Kind::Press);
+  tap(Feed::Kind::Release);
+  control.GetObject().SetActive(false);
+  Wait(0.1f);
+  EXPECT_FALSE(DicePointer::Instance().GetPointed());
+  tap(Feed::Kind::Press);
+  tap(Feed::Kind::Release);
+  EXPECT_EQ(DicePointer::Instance().GetPointed().dice, laid[0]) << "what was touched is, for its tooltip";
+}
+
 TEST_F(Choosing, ClicksOnTheInterfaceAndInAPauseNeverReachTheDice) {
   Image& cover = AddWidget<Image>(AddCanvas("Canvas"), "Cover", Place::Fill());
   Click(0, FrontSide);

@@ -4,6 +4,7 @@
 #include "engine/widgets/screen_texts.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/ui/preview/sequential_processing_ui.h"
 #include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;
@@ -82,6 +83,24 @@ TEST_F(ScorePreviewUITest, LeavesTheRoomToAnotherScreenUntilThatCloses) {
   panel.TemporarilyShow();
   Wait(0.1f);
   EXPECT_TRUE(Sees("POINTS"));
+}
+
+struct SequentialProcessingUITest : ScorePreviewUITest {
+  SequentialProcessingUI& tally =
+      AddWidget(AddCanvas("Tally"), "Tally", Place::Fill()).GetObject().Add<SequentialProcessingUI>();
+};
+
+TEST_F(SequentialProcessingUITest, NumbersNeverPassTheirValueAndStandStillBeforeTheyGo) {
+  FaceWithEffect("Lens", 90).multiplier = 5;
+  PlaceLast();
+  processor.ProcessEffectsSequentially(CollectLandedFaces());
+  float seenRight = 0;
+  for (float time = 0; time < 4; time += 0.01f) {
+    world.RunFrame(0.01f);
+    for (const char* tooMuch : {"6.1", "6.2", "6.3", "91", "92"}) EXPECT_FALSE(Sees(tooMuch)) << tooMuch;
+    if (std::ranges::count(VisibleTexts(), "6") && std::ranges::count(VisibleTexts(), "90")) seenRight += 0.01f;
+  }
+  EXPECT_GE(seenRight, 0.3f);
 }
 
 }  // namespace

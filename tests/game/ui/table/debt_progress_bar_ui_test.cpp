@@ -1,9 +1,12 @@
 #include "game/ui/table/debt_progress_bar_ui.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/widgets/build.h"
+#include "engine/widgets/screen_texts.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/run_terms.h"
 #include "game/run/score_system.h"
 
 using namespace DiceGame;
@@ -20,6 +23,15 @@ struct DebtProgressBarTest : testing::Test {
 
   void Wait(float seconds) {
     for (; seconds > 0; seconds -= 0.01f) world.RunFrame(0.01f);
+  }
+  // Whether the bar grows for a moment when this many coins are there.
+  bool PulsesAt(int coins) {
+    const Object& track = *panel.GetObject().FindChild("Track");
+    score.SetScore(coins);
+    Wait(0.1f);
+    const bool isLarger = track.LocalScale().x > 1;
+    Wait(0.5f);
+    return isLarger;
   }
   // The bar, then its layers.
   std::vector<float> Fills() {
@@ -43,6 +55,34 @@ TEST_F(DebtProgressBarTest, CoinsBeyondTheDebtFillOneLayerAfterTheOther) {
     ASSERT_EQ(fills.size(), expected.size());
     for (size_t i = 0; i < fills.size(); ++i) EXPECT_NEAR(fills[i], expected[i], 0.001f) << coins << ", layer " << i;
   }
+}
+
+TEST_F(DebtProgressBarTest, CelebratesEachDebtOnceAlsoThoseThatBeganWhileItWasHidden) {
+  shark.GoToDebt(1, 1);
+  EXPECT_FALSE(PulsesAt(1));
+  EXPECT_TRUE(PulsesAt(1000));
+  EXPECT_FALSE(PulsesAt(1001));
+  bar.Hide();
+  Wait(0.5f);
+  score.SetScore(0);
+  shark.GoToDebt(1, 2);
+  bar.Show();
+  Wait(0.5f);
+  EXPECT_TRUE(PulsesAt(1000));
+}
+
+TEST_F(DebtProgressBarTest, ShowsTheRoundsThatADebtGrantsBeforeItRuns) {
+  shark.StartNewTableInEndlessMode();
+  shark.StartDeferredDebt();
+  shark.AddExtraRounds(1);
+  Wait(0.1f);
+  const std::string shown = fmt::format("{} rounds remaining", RunTerms::Instance().roundsToPayLoan + 1);
+  EXPECT_THAT(VisibleTexts(), testing::Contains(shown));
+  bar.Hide();
+  Wait(0.5f);
+  bar.Show();
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), testing::Contains(shown));
 }
 
 TEST_F(DebtProgressBarTest, ComesBackWithWhatHappenedMeanwhile) {
