@@ -10,6 +10,7 @@ class World;
 // What was cut or copied. The window shares it with other programs; without one it is the game's own.
 struct Clipboard {
   explicit Clipboard(World&) {}
+  Clipboard(const Clipboard&) = delete;
 
   std::string text;
   std::function<std::string()> get = [this] { return text; };

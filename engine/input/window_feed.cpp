@@ -43,6 +43,8 @@ std::optional<Feed> ToTouch(const SDL_TouchFingerEvent& finger, const Window& wi
 void PrepareWindowFeeds() {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  // The system's own list of signs, for languages that are written by choosing them.
+  SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
   // The click that brings the window to the front is already meant for the table.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 }

@@ -10,6 +10,7 @@ namespace {
 
 // Canvas units.
 constexpr float RowHeight = 62;
+constexpr float RowGap = 4;
 constexpr float ListPadding = 14;
 constexpr float GapToList = 8;
 constexpr float ArrowSize = 22;
@@ -22,6 +23,8 @@ Widget& RootOf(Widget& widget) {
   while (Widget* parent = root->ParentWidget()) root = parent;
   return *root;
 }
+
+float HeightOf(int rows) { return (RowHeight + RowGap) * static_cast<float>(rows) - RowGap; }
 
 int OrderOf(const Widget* widget) {
   while (widget && !widget->Order()) widget = widget->ParentWidget();
@@ -66,7 +69,7 @@ void DropDown::Open() {
   Vec2 upper = root.FromScreen(ToScreen(UpperRight()));
   float below = lower.y - root.LowerLeft().y - 2 * GapToList;
   float above = root.UpperRight().y - upper.y - 2 * GapToList;
-  float wanted = RowHeight * static_cast<float>(std::min<int>(MostRows, options.size())) + 2 * ListPadding;
+  float wanted = HeightOf(std::min<int>(MostRows, options.size())) + 2 * ListPadding;
   bool opensDown = below >= std::min(wanted, above);
   float height = std::min(wanted, opensDown ? below : above);
   Vec2 corner(lower.x, opensDown ? lower.y - GapToList - height : upper.y + GapToList);
@@ -76,7 +79,7 @@ void DropDown::Open() {
 }
 
 void DropDown::AddRows(const Widget& panel) {
-  Layout column{.kind = Layout::Kind::Column, .stretches = true};
+  Layout column{.kind = Layout::Kind::Column, .spacing = RowGap, .stretches = true};
   auto& rows = AddWidget<ScrollView>(panel, "Rows of options", Place::Fill(Insets::All(ListPadding)), column);
   for (int index = 0; const std::string& option : options) {
     Button& row = AddWidget<Button>(rows, "Option", Place{.size = {100, RowHeight}}, Look::ListRow(index == chosen));
@@ -84,7 +87,7 @@ void DropDown::AddRows(const Widget& panel) {
     row.OnClick.Subscribe(this, [this, index] { ChooseByHand(index); });
     ++index;
   }
-  rows.ScrollTo(RowHeight * static_cast<float>(chosen - MostRows / 2));
+  rows.ScrollTo(HeightOf(chosen - MostRows / 2));
 }
 
 void DropDown::Close() {

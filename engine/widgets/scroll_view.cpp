@@ -23,16 +23,25 @@ Layout WithRoomForBar(Layout layout) {
 
 }  // namespace
 
-ScrollView::ScrollView(Layout layout) {
-  SetLayout(WithRoomForBar(layout));
+ScrollView::ScrollView(const Layout& layout) {
+  SetLayout(layout);
   SetClips(true);
   SetPointerTarget(true);
 }
 
-float ScrollView::LastPosition() const { return std::max(0.0f, RoomFor(*this, GetLayout(), Size().x).y - Size().y); }
+float ScrollView::Overflow(const Layout& layout) const { return RoomFor(*this, layout, Size().x).y - Size().y; }
 
-// Rows may have gone meanwhile.
-Vec2 ScrollView::Scrolled() const { return {0, std::min(position, LastPosition())}; }
+// Beside a bar, texts may need more lines.
+float ScrollView::LastPosition() const {
+  return Overflow(GetLayout()) <= 0 ? 0 : std::max(0.0f, Overflow(WithRoomForBar(GetLayout())));
+}
+
+Layout ScrollView::PresentLayout() const {
+  if (LastPosition() <= 0) return GetLayout();
+  Layout moved = WithRoomForBar(GetLayout());
+  moved.padding.top -= Scrolled();
+  return moved;
+}
 
 void ScrollView::ScrollTo(float newPosition) {
   KillTweens(this);
@@ -51,7 +60,7 @@ bool ScrollView::TurnWheel(float notches) {
     LayoutChanged();
   };
   Animate<float>(
-      this, [this] { return Scrolled().y; }, set, next, WheelSeconds)
+      this, [this] { return Scrolled(); }, set, next, WheelSeconds)
       .InRealTime();
   return true;
 }
@@ -65,7 +74,7 @@ bool ScrollView::IsOnBar(Vec2 screen) const { return FromScreen(screen).x >= Upp
 
 void ScrollView::DragTo(const Drag& drag) {
   if (drag.moment == Drag::Moment::Start) {
-    grabbedPosition = Scrolled().y;
+    grabbedPosition = Scrolled();
     isBarGrabbed = IsOnBar(drag.from);
   }
   if (isBarGrabbed) return DragBar(drag);
@@ -86,7 +95,7 @@ float ScrollView::ThumbHeight() const {
   return std::max(ShortestThumb, Size().y * Size().y / (Size().y + LastPosition()));
 }
 
-float ScrollView::ThumbTop() const { return Scrolled().y / LastPosition() * (Size().y - ThumbHeight()); }
+float ScrollView::ThumbTop() const { return Scrolled() / LastPosition() * (Size().y - ThumbHeight()); }
 
 void ScrollView::Draw(Painter& painter) const {
   if (LastPosition() <= 0) return;

@@ -11,7 +11,7 @@ namespace Engine {
 //   AddWidget<Label>(list, "Row", Place{}, "Ace");
 class ScrollView : public Widget {
  public:
-  explicit ScrollView(Layout layout);
+  explicit ScrollView(const Layout& layout);
 
   // Canvas units from the top.
   float Position() const { return position; }
@@ -24,9 +24,12 @@ class ScrollView : public Widget {
 
  protected:
   void Draw(Painter& painter) const override;
-  Vec2 Scrolled() const override;
+  Layout PresentLayout() const override;
 
  private:
+  float Overflow(const Layout& layout) const;
+  // Rows may have gone since it was moved.
+  float Scrolled() const { return std::min(position, LastPosition()); }
   bool IsOnBar(Vec2 screen) const;
   float ThumbHeight() const;
   float ThumbTop() const;

@@ -50,7 +50,9 @@ void Slider::Draw(Painter& painter) const {
   Vec2 track = middle - Vec2(0, TrackHeight / 2);
   float knob = KnobSize / 2 + (Size().x - KnobSize) * Share(value);
   painter.DrawSprite(*Look::Groove(TrackHeight), track, {Size().x, TrackHeight}, {});
-  painter.DrawSprite(*Look::GrooveFill(TrackHeight), track, {std::max(knob, TrackHeight), TrackHeight}, {});
+  // It ends below the knob, where it isn't seen even when both are pale.
+  painter.DrawSprite(*Look::GrooveFill(TrackHeight), track, {std::max(knob - KnobSize / 4, TrackHeight), TrackHeight},
+                     {});
   const Pointer& pointer = Pointer::Current();
   float size = KnobSize * (pointer.IsDragging(*this) ? HeldScale : 1);
   float light = CanClick() && pointer.IsOver(*this) ? HoverLight : 1;

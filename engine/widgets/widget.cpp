@@ -206,10 +206,10 @@ void Widget::MoveObject(Vec2 position) {
 
 void Widget::ArrangeChildren() {
   if (layout.kind != Layout::Kind::Free) {
-    Arrange(*this, layout, [this](Widget& child, Vec2 lowerLeft, Vec2 childSize) {
+    Arrange(*this, PresentLayout(), [this](Widget& child, Vec2 lowerLeft, Vec2 childSize) {
       child.arrangedBy = this;
       child.siblingIndex = child.GetObject().SiblingIndex();
-      child.PlaceAt(lowerLeft + Scrolled(), childSize);
+      child.PlaceAt(lowerLeft, childSize);
     });
   }
   for (const Object* object : GetObject().Children()) {

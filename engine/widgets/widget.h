@@ -13,7 +13,9 @@ class Interface;
 class Painter;
 class Pointer;
 
-// What a held pointer does, in pixels of the screen. It goes on outside the widget, until the pointer is let go.
+// What a held pointer does, in pixels of the screen. It goes on outside the widget, until the pointer is let go. To
+// drop a widget onto others, let it follow the pointer with SetTakesPointer(false): Pointer::IsOver then tells what is
+// below.
 struct Drag {
   enum class Moment { Start, Move, End };
   Moment moment;
@@ -110,8 +112,8 @@ class Widget : public Component {
   // What its state adds for it and its children.
   virtual float StateOpacity() const { return 1; }
   virtual Vec2 ContentOffset() const { return Vec2(0); }
-  // How far its row, column or grid is moved.
-  virtual Vec2 Scrolled() const { return Vec2(0); }
+  // How its children stand now, which may change without a new layout.
+  virtual Layout PresentLayout() const { return layout; }
 
   void LayoutChanged();
   void PictureChanged();

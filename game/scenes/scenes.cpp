@@ -1,7 +1,11 @@
 #include "game/scenes/scenes.h"
 
+#include <stdexcept>
+
 #include "engine/objects/world.h"
+#include "engine/storage/paths.h"
 #include "game/devtools/control_bench.h"
+#include "game/faces/dice_face_database.h"
 #include "game/flow/bootstrap_manager.h"
 #include "game/flow/scene_loader.h"
 #include "game/scenes/menu_scene.h"
@@ -23,6 +27,8 @@ void ShowControls() {
 }
 
 void BeginAtTheStart() {
+  if (DiceFaceDatabase::Instance().GetAllFaces().empty())
+    throw std::runtime_error(Engine::ContentPath("faces").string() + "\nholds no faces for the dice.");
   AddScenes();
   Engine::World::Current().LoadScene(SceneLoader::SceneNames::Bootstrap);
 }

@@ -96,6 +96,7 @@ Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const A
 
 void FadeAway(Widget& tooltip) {
   KillTweens(&tooltip);
+  tooltip.SetTakesPointer(false);
   FadeTo(tooltip, 0, FadeSeconds).With(Ease::InQuad).InRealTime().OnComplete([&tooltip] {
     tooltip.GetObject().Destroy();
   });

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/base/log.h"
 #include "engine/sound/clip.h"
 #include "engine/sound/recipe.h"
 #include "engine/storage/paths.h"
@@ -54,6 +55,15 @@ TEST(Sounds, BrokenRecipesNameTheirMistake) {
     } catch (const std::runtime_error& error) {
       EXPECT_NE(std::string(error.what()).find(mistake), std::string::npos) << error.what();
     }
+}
+
+TEST(Sounds, AMisspeltNameIsAnErrorThatNamesIt) {
+  Log::Take();
+  EXPECT_EQ(Clip::Find("buton_click"), nullptr);
+  const auto lines = Log::Take();
+  ASSERT_EQ(lines.size(), 1u);
+  EXPECT_EQ(lines[0].level, Log::Level::Error);
+  EXPECT_NE(lines[0].text.find("buton_click"), std::string::npos);
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ namespace {
 class UserFolderTest : public testing::Test {
  protected:
   void SetUp() override {
-    for (const char* name : {"VANTELO_USER_FOLDER", "XDG_DATA_HOME", "HOME"}) {
+    for (const char* name : {"VANTELO_USER_FOLDER", "XDG_DATA_HOME", "HOME", "TMPDIR"}) {
       const char* value = std::getenv(name);
       before[name] = value ? std::optional<std::string>(value) : std::nullopt;
       unsetenv(name);
@@ -24,6 +24,8 @@ class UserFolderTest : public testing::Test {
 }  // namespace
 
 TEST_F(UserFolderTest, TheNearestWishWins) {
+  setenv("TMPDIR", "/nowhere", 1);
+  EXPECT_TRUE(UserFolder().is_absolute()) << "without any wish, nor a folder for temporary files";
   setenv("HOME", "/home/ann", 1);
   EXPECT_EQ(UserFolder(), "/home/ann/.local/share/vantelo");
   setenv("XDG_DATA_HOME", "not/absolute", 1);
