@@ -12,7 +12,7 @@ inline constexpr int AfterAllBreaks = -10;
 // How many faces break at the end of this turn.
 inline int CountBreaking(const DiceFaceInstance& own, bool excludeSelf) {
   int count = 0;
-  ForEachPlacedFace(FaceApplicationSystem::Instance()->GetAllDice(),
+  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
                     [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
                       if (face->IsBreaking() && !(excludeSelf && face.get() == &own)) ++count;
                     });

@@ -7,10 +7,10 @@ namespace DiceGame {
 class EtchedExtraRoundEffect final : public EtchedEffect {
  public:
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    LoanSharkSystem::Instance()->OnDebtStarted.Subscribe(&instance, [this, &instance](int) { GrantRounds(instance); });
+    LoanSharkSystem::Instance().OnDebtStarted.Subscribe(&instance, [this, &instance](int) { GrantRounds(instance); });
   }
   void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    LoanSharkSystem::Instance()->OnDebtStarted.Unsubscribe(&instance);
+    LoanSharkSystem::Instance().OnDebtStarted.Unsubscribe(&instance);
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
@@ -24,7 +24,7 @@ class EtchedExtraRoundEffect final : public EtchedEffect {
  private:
   // Once for each debt, even when the same one is started again.
   void GrantRounds(DiceFaceInstance& instance) const {
-    auto& shark = *LoanSharkSystem::Instance();
+    auto& shark = LoanSharkSystem::Instance();
     const int debt = shark.GetLoanNumber();
     if (!shark.IsCollectorsDebt() || instance.GetState("lastGrantedDebt", 0) == debt) return;
     if (instance.ParentDice()->CountEmptySides() < minEmptyFacesRequired) return;

@@ -17,8 +17,9 @@ class EtchedMoveCostReductionEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription(format("Moving faces costs {}{}", Bold(format("{} less {}", costReduction, costReduction == 1 ? "pip" : "pips")),
-                                          allowStacking ? "" : " (doesn't stack)"));
+    return BuildPassiveDescription(format(
+        "Moving faces costs {}{}", Bold(format("{} less {}", costReduction, costReduction == 1 ? "pip" : "pips")),
+        allowStacking ? "" : " (doesn't stack)"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * costReduction; }
 

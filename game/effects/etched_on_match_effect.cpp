@@ -12,7 +12,7 @@ class EtchedOnMatchEffect final : public EtchedEffect {
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
     const int coins = coinsPerMatch * CountMatches(allResults);
     if (coins == 0) return;
-    ScoreSystem::Instance()->AddPoints(coins);
+    ScoreSystem::Instance().AddPoints(coins);
     Notify(instance, NotificationType::Passive, format("+${}", coins));
   }
 

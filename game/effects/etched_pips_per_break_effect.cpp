@@ -11,7 +11,7 @@ class EtchedPipsPerBreakEffect final : public EtchedEffect {
 
   void OnTurnEnd(DiceFaceInstance& instance) const override {
     if (CountBreaking(instance, excludeSelf) == 0) return;
-    const int pips = CurrencySystem::Instance()->AwardPips(pipsPerBreak);
+    const int pips = CurrencySystem::Instance().AwardPips(pipsPerBreak);
     Notify(instance, NotificationType::Passive, EffectLogFormatter::FormatPipGain(pips) + " (break)");
   }
   int GetProcessingPriority() const override { return AfterAllBreaks; }

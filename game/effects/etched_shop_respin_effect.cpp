@@ -9,10 +9,10 @@ class EtchedShopRespinEffect final : public GrowingEffect {
   EtchedShopRespinEffect() : GrowingEffect("Gambler", "valuePerShopRespin", 2) {}
 
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    ShopTerms::Instance()->OnShopRespun.Subscribe(&instance, [this, &instance] { Grow(instance, "shop respun"); });
+    ShopTerms::Instance().OnShopRespun.Subscribe(&instance, [this, &instance] { Grow(instance, "shop respun"); });
   }
   void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    ShopTerms::Instance()->OnShopRespun.Unsubscribe(&instance);
+    ShopTerms::Instance().OnShopRespun.Unsubscribe(&instance);
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {

@@ -9,10 +9,10 @@ class EtchedShopSkipEffect final : public GrowingEffect {
   EtchedShopSkipEffect() : GrowingEffect("Patience", "valuePerShopSkipped", 2) {}
 
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    ShopTerms::Instance()->OnShopSkipped.Subscribe(&instance, [this, &instance] { Grow(instance, "shop skipped"); });
+    ShopTerms::Instance().OnShopSkipped.Subscribe(&instance, [this, &instance] { Grow(instance, "shop skipped"); });
   }
   void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    ShopTerms::Instance()->OnShopSkipped.Unsubscribe(&instance);
+    ShopTerms::Instance().OnShopSkipped.Unsubscribe(&instance);
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {

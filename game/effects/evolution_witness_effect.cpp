@@ -9,7 +9,7 @@ class EvolutionWitnessEffect final : public GrowingEffect {
   EvolutionWitnessEffect() : GrowingEffect("Witness", "valuePerEvolution", 1, "maxBonusValue") {}
 
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    FaceEvolutionSystem::Instance()->OnFaceEvolved.Subscribe(
+    FaceEvolutionSystem::Instance().OnFaceEvolved.Subscribe(
         &instance,
         [this, &instance](DiceInstanceData& dice, int side, const DiceFaceData& from, const DiceFaceData& to) {
           const bool isItself = &dice == instance.ParentDice() && side == instance.SideIndex();
@@ -17,7 +17,7 @@ class EvolutionWitnessEffect final : public GrowingEffect {
         });
   }
   void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    FaceEvolutionSystem::Instance()->OnFaceEvolved.Unsubscribe(&instance);
+    FaceEvolutionSystem::Instance().OnFaceEvolved.Unsubscribe(&instance);
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }

@@ -33,7 +33,7 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
   // Only faces that evolve count their uses.
   static std::vector<FaceInstancePtr> FindEvolving() {
     std::vector<FaceInstancePtr> faces;
-    ForEachPlacedFace(FaceApplicationSystem::Instance()->GetAllDice(),
+    ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
                       [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
                         if (face->CurrentUses() < face->MaxUses()) faces.push_back(face);
                       });

@@ -33,7 +33,7 @@ class FaceThiefEffect final : public EffectWithSelfValue {
 
   static FaceList FacesOfOthers(const DiceInstanceData& own) {
     FaceList faces;
-    ForEachPlacedFace(FaceApplicationSystem::Instance()->GetAllDice(),
+    ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
                       [&](const FaceInstancePtr& face, DiceInstanceData& die, int) {
                         if (&die != &own) faces.push_back(&face->FaceData());
                       });

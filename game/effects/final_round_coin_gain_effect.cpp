@@ -34,7 +34,7 @@ class FinalRoundCoinGainEffect final : public EffectWithSelfValue {
  private:
   std::string Gain() const { return EffectLogFormatter::FormatPermanentGain(coinGainPerFinalRound); }
   // Also after scoring, the round of the roll still counts.
-  static int RoundsLeft() { return LoanSharkSystem::Instance()->GetRoundsRemaining(); }
+  static int RoundsLeft() { return LoanSharkSystem::Instance().GetRoundsRemaining(); }
 
   int coinGainPerFinalRound = Bind(&coinGainPerFinalRound, "coinGainPerFinalRound", 5, Engine::AtLeast(1));
 };

@@ -18,7 +18,7 @@ class LastChanceEtchedEffect final : public EtchedEffect {
   int GetPowerBonus(const DiceFaceData&) const override { return 2; }
 
  private:
-  bool IsLastChance() const { return LoanSharkSystem::Instance()->GetRoundsRemaining() <= (onlyOnLastRound ? 1 : 2); }
+  bool IsLastChance() const { return LoanSharkSystem::Instance().GetRoundsRemaining() <= (onlyOnLastRound ? 1 : 2); }
 
   // Otherwise in the last two.
   bool onlyOnLastRound = Bind(&onlyOnLastRound, "onlyOnLastRound", true);

@@ -10,7 +10,7 @@ namespace DiceGame {
 template <class Qualifies>
 int CountPlaced(const DiceFaceInstance& own, Qualifies qualifies) {
   int count = 0;
-  ForEachPlacedFace(FaceApplicationSystem::Instance()->GetAllDice(),
+  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
                     [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
                       if (face.get() != &own && qualifies(face->FaceData())) ++count;
                     });

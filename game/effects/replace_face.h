@@ -9,10 +9,10 @@ namespace DiceGame {
 // Puts a fresh face on a side, in place of whatever lies there. False when the face that left has filled its place
 // itself.
 inline bool ReplaceFace(DiceInstanceData& die, int side, const DiceFaceData& face, bool isGold = false) {
-  auto& placing = *FaceApplicationSystem::Instance();
+  auto& placing = FaceApplicationSystem::Instance();
   placing.RemoveFace(die, side);
   if (die.HasCustomFaceOnSide(side) || !placing.ApplyFaceToDice(face, die, side, isGold)) return false;
-  if (auto* flashes = FaceTransformationVFX::Instance()) flashes->PlayEvolutionEffect(die, side);
+  FaceTransformationVFX::Instance().PlayEvolutionEffect(die, side);
   return true;
 }
 

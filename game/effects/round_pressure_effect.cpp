@@ -26,7 +26,7 @@ class RoundPressureEffect final : public DiceFaceEffect {
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * bonusPerRoundRemaining; }
 
  private:
-  static int RoundsLeft() { return LoanSharkSystem::Instance()->GetRoundsRemaining(); }
+  static int RoundsLeft() { return LoanSharkSystem::Instance().GetRoundsRemaining(); }
 
   int bonusPerRoundRemaining = Bind(&bonusPerRoundRemaining, "bonusPerRoundRemaining", 2, Engine::AtLeast(1));
 };

@@ -17,7 +17,7 @@ class SwapPositionsEffect final : public DiceFaceEffect {
         partners.push_back(&other);
     if (partners.empty()) return;
     const DiceRollResult& partner = *partners[Engine::RulesRandom().Range(0, static_cast<int>(partners.size()))];
-    FaceApplicationSystem::Instance()->ExchangeFaces(*own.dice, own.sideIndex, *partner.dice, partner.sideIndex);
+    FaceApplicationSystem::Instance().ExchangeFaces(*own.dice, own.sideIndex, *partner.dice, partner.sideIndex);
     AddPermanentCoinValueBonus(instance, coinBonusPerSwap);
     instance.SetState("swapCount", instance.GetState("swapCount", 0) + 1);
     Notify(instance, NotificationType::Evolution,
