@@ -23,6 +23,9 @@
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/shop/gold_face_provider.h"
+#include "game/shop/shop_dice_manager.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -47,6 +50,10 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<FaceTransformationVFX>();
 
   AddSelectionSystems(parent);
+
+  parent.Add<GoldFaceProvider>();
+  parent.Add<ShopSystem>();
+  parent.Add<ShopDiceManager>();
 }
 
 void AddRunSystems(Engine::Object& parent) {

@@ -37,8 +37,8 @@ class ShopConfig final : public Engine::Record {
   int removeFaceCost = Bind(&removeFaceCost, "removeFaceCost", 2, Engine::AtLeast(0));
   int moveFaceCost = Bind(&moveFaceCost, "moveFaceCost", 2, Engine::AtLeast(0));
   // The first extra die; each one doubles the price of the next.
-  int baseDiceCost = Bind(&baseDiceCost, "baseDiceCost", 12, Engine::AtLeast(0));
-  int maxExtraDice = Bind(&maxExtraDice, "maxExtraDice", 3, Engine::AtLeast(0));
+  int baseDiceCost = Bind(&baseDiceCost, "baseDiceCost", 12, Engine::Between(0, 1e6));
+  int maxExtraDice = Bind(&maxExtraDice, "maxExtraDice", 3, Engine::Between(0, 10));
 };
 
 }  // namespace DiceGame

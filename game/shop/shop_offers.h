@@ -10,12 +10,12 @@ namespace DiceGame {
 // What others want of a shop that opens.
 struct ShopWishes {
   // A face of this rarity each: paid for elsewhere, so it displaces others.
-  std::vector<FaceRarity> guaranteedFaces;
+  std::vector<FaceRarity> guaranteedFaces{};
   // More faces where there is room, of a rarity or any.
-  std::vector<std::optional<FaceRarity>> extraItems;
+  std::vector<std::optional<FaceRarity>> extraItems{};
   bool isGolden = false;
   // Just these and nothing else.
-  std::vector<FaceInstancePtr> onlyOffers;
+  std::vector<FaceInstancePtr> onlyOffers{};
 };
 
 inline constexpr int MaxShopOffers = 4;

@@ -29,8 +29,8 @@ bool ShopSystem::OpenShop() {
 void ShopSystem::SetOffers(const ShopWishes& wishes) {
   offers.clear();
   for (FaceInstancePtr& face : DrawShopOffers(wishes)) offers.push_back({std::move(face)});
-  grantedOffers = wishes.onlyOffers.empty() ? Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount)
-                                            : MaxShopOffers;
+  grantedOffers =
+      wishes.onlyOffers.empty() ? Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount) : MaxShopOffers;
 }
 
 // A face just placed may grant one more offer: it comes at once.
@@ -134,8 +134,8 @@ void ShopSystem::RequestPlacement() {
   if (!waitingSlots.empty()) OnPlacementRequested.Raise();
 }
 
-const ShopOffer* ShopSystem::GetNextPendingFace() const {
-  return waitingSlots.empty() ? nullptr : &offers[waitingSlots.front()];
+std::string ShopSystem::GetNextPendingFace() const {
+  return waitingSlots.empty() ? "" : offers[waitingSlots.front()].offerId;
 }
 
 void ShopSystem::AdvancePlacementIndex() {
@@ -144,9 +144,7 @@ void ShopSystem::AdvancePlacementIndex() {
   waitingSlots.pop_front();
 }
 
-int ShopSystem::GetRemoveFaceCost() const {
-  return Ruled(Amount::RemovePrice, ShopConfig::Instance().removeFaceCost);
-}
+int ShopSystem::GetRemoveFaceCost() const { return Ruled(Amount::RemovePrice, ShopConfig::Instance().removeFaceCost); }
 
 int ShopSystem::GetMoveFaceCost() const { return Ruled(Amount::MovePrice, ShopConfig::Instance().moveFaceCost); }
 

@@ -50,8 +50,8 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   // Placing: the bought faces go onto dice one after another, in the order in which they were bought.
   void RequestPlacement();
   int GetRemainingPlacementCount() const { return static_cast<int>(waitingSlots.size()); }
-  // Nothing when none waits.
-  const ShopOffer* GetNextPendingFace() const;
+  // What GoldFaceProvider hands out next; empty when none waits.
+  std::string GetNextPendingFace() const;
   // That one lies on a die now.
   void AdvancePlacementIndex();
   // Answers how many there were.
