@@ -3,7 +3,6 @@
 #include "engine/base/random.h"
 #include "game/faces/dice_face_database.h"
 #include "game/run/run_rule.h"
-#include "game/shop/gold_face_provider.h"
 #include "game/shop/shop_config.h"
 
 namespace DiceGame {
@@ -55,6 +54,12 @@ int CountDrawnOffers(int guaranteed, int extraItems) {
 
 }  // namespace
 
+FaceInstancePtr MakeOfferedFace(const DiceFaceData& face) {
+  auto made = std::make_shared<DiceFaceInstance>(face);
+  made->SetGold(face.canBeGold && Engine::RulesRandom().Value() < ShopConfig::Instance().goldVariantChance);
+  return made;
+}
+
 std::vector<FaceInstancePtr> DrawShopOffers(const ShopWishes& wishes) {
   if (!wishes.onlyOffers.empty()) return wishes.onlyOffers;
   FaceList wished;
@@ -67,7 +72,7 @@ std::vector<FaceInstancePtr> DrawShopOffers(const ShopWishes& wishes) {
 
   std::vector<FaceInstancePtr> offers;
   for (const DiceFaceData* face : faces) {
-    offers.push_back(GoldFaceProvider::MakeFace(*face));
+    offers.push_back(MakeOfferedFace(*face));
     if (wishes.isGolden) offers.back()->SetGold(true);
   }
   return offers;
@@ -77,7 +82,7 @@ FaceInstancePtr DrawAnotherOffer(const std::vector<FaceInstancePtr>& offers) {
   FaceList taken;
   for (const FaceInstancePtr& offer : offers) taken.push_back(&offer->FaceData());
   const FaceList drawn = DrawByWeight(1, taken);
-  return drawn.empty() ? nullptr : GoldFaceProvider::MakeFace(*drawn[0]);
+  return drawn.empty() ? nullptr : MakeOfferedFace(*drawn[0]);
 }
 
 }  // namespace DiceGame

@@ -4,7 +4,6 @@
 #include "game/run/currency_system.h"
 #include "game/run/run_rule.h"
 #include "game/run/shop_terms.h"
-#include "game/shop/gold_face_provider.h"
 #include "game/shop/shop_config.h"
 
 namespace DiceGame {
@@ -79,7 +78,6 @@ bool ShopSystem::PurchaseFace(size_t slot) {
   ShopOffer& offer = offers[slot];
   offer.state = State::Bought;
   offer.pipCost = price;
-  offer.offerId = GoldFaceProvider::Instance().RegisterOfferWithInstance(offer.face, SourceId);
   waitingSlots.push_back(slot);
   hadAnyPurchases = true;
   CurrencySystem::Instance().SpendPips(price);
@@ -105,7 +103,6 @@ int ShopSystem::RefundPendingFaces() {
 
 void ShopSystem::Refund(size_t slot) {
   ShopOffer& offer = offers[slot];
-  GoldFaceProvider::Instance().CancelOffer(offer.offerId);
   offer.state = State::Offered;
   if (offer.pipCost > 0) CurrencySystem::Instance().RefundPips(offer.pipCost);
   OnPurchaseRefunded.Raise(offer.face, offer.pipCost);
@@ -134,8 +131,8 @@ void ShopSystem::RequestPlacement() {
   if (!waitingSlots.empty()) OnPlacementRequested.Raise();
 }
 
-std::string ShopSystem::GetNextPendingFace() const {
-  return waitingSlots.empty() ? "" : offers[waitingSlots.front()].offerId;
+FaceInstancePtr ShopSystem::GetNextPendingFace() const {
+  return waitingSlots.empty() ? nullptr : offers[waitingSlots.front()].face;
 }
 
 void ShopSystem::AdvancePlacementIndex() {
@@ -143,9 +140,5 @@ void ShopSystem::AdvancePlacementIndex() {
   offers[waitingSlots.front()].state = State::Placed;
   waitingSlots.pop_front();
 }
-
-int ShopSystem::GetRemoveFaceCost() const { return Ruled(Amount::RemovePrice, ShopConfig::Instance().removeFaceCost); }
-
-int ShopSystem::GetMoveFaceCost() const { return Ruled(Amount::MovePrice, ShopConfig::Instance().moveFaceCost); }
 
 }  // namespace DiceGame

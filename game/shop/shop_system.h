@@ -16,17 +16,12 @@ struct ShopOffer {
   State state = State::Offered;
   // Pips.
   int pipCost = 0;
-  // Of a bought face that waits to be placed: GoldFaceProvider hands it out under this name.
-  std::string offerId{};
 };
 
 // The shop between two rolls. Bought faces wait until the player places them; until then each purchase can be taken
 // back. What still waits when the shop closes is paid back.
 class ShopSystem final : public Engine::Single<ShopSystem> {
  public:
-  // The source of its offers at the GoldFaceProvider.
-  static constexpr std::string_view SourceId = "Shop";
-
   // False when it has nothing to sell.
   bool OpenShop();
   // The player leaves. Whether that skips the shop depends on what he has bought.
@@ -50,16 +45,12 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   // Placing: the bought faces go onto dice one after another, in the order in which they were bought.
   void RequestPlacement();
   int GetRemainingPlacementCount() const { return static_cast<int>(waitingSlots.size()); }
-  // What GoldFaceProvider hands out next; empty when none waits.
-  std::string GetNextPendingFace() const;
+  // Nothing when none waits.
+  FaceInstancePtr GetNextPendingFace() const;
   // That one lies on a die now.
   void AdvancePlacementIndex();
   // Answers how many there were.
   int RefundPendingFaces();
-
-  // Prices for changes of what lies on the dice.
-  int GetRemoveFaceCost() const;
-  int GetMoveFaceCost() const;
 
   // Whoever has something to add to the new shop says so now. A sale begins here, too.
   Engine::Event<ShopWishes&> OnShopOpening;

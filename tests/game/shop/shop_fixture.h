@@ -7,7 +7,6 @@
 #include "game/faces/dice_face_database.h"
 #include "game/run/currency_system.h"
 #include "game/run/shop_terms.h"
-#include "game/shop/gold_face_provider.h"
 #include "game/shop/shop_config.h"
 #include "game/shop/shop_system.h"
 #include "tests/game/run/test_rule.h"

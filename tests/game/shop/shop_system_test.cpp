@@ -54,7 +54,7 @@ TEST_F(ShopSystemTest, WhatIsBoughtIsPlacedInItsOrderOrPaidBack) {
   EXPECT_EQ(purse.GetCurrentPips(), 0);
 
   const FaceInstancePtr epic = shop.GetCurrentOffers()[2].face;
-  EXPECT_EQ(GoldFaceProvider::Instance().ConsumeOffer(shop.GetNextPendingFace()), epic);
+  EXPECT_EQ(shop.GetNextPendingFace(), epic);
   shop.AdvancePlacementIndex();
   EXPECT_EQ(StateOf(2), State::Placed);
   EXPECT_FALSE(shop.RefundPurchase(2));
@@ -64,7 +64,6 @@ TEST_F(ShopSystemTest, WhatIsBoughtIsPlacedInItsOrderOrPaidBack) {
   EXPECT_EQ(shop.GetRemainingPlacementCount(), 1);
   shop.CloseShop();
   EXPECT_EQ(purse.GetCurrentPips(), 3);
-  EXPECT_EQ(GoldFaceProvider::Instance().GetPendingOfferCount(), 0);
 }
 
 TEST_F(ShopSystemTest, WhatIsTooDearIsntSold) {
@@ -138,7 +137,6 @@ TEST_F(ShopSystemTest, NoPipGoesAstrayInTenThousandShops) {
         if (shop.RefundPurchase(slot)) pay(-waiting.at(slot)), waiting.erase(slot);
       } else if (whim < 9) {
         if (waiting.empty()) continue;
-        GoldFaceProvider::Instance().ConsumeOffer(shop.GetNextPendingFace());
         shop.AdvancePlacementIndex();
         std::erase_if(waiting, [&](const auto& bought) { return StateOf(bought.first) == State::Placed; });
       } else if (shop.RequestRespin()) {
