@@ -51,6 +51,10 @@ int LoanSharkSystem::CalculateDebtAmountForTableAndDebt(int table, int debt) con
   return Round(collectorFactor * (debtFactor * (tableFactor * static_cast<float>(first))));
 }
 
+int LoanSharkSystem::GetDebtOfTable(int debt) const {
+  return debt == currentDebtInTable ? GetCurrentLoanAmount() : GetDebtToPay(currentTable, debt);
+}
+
 int LoanSharkSystem::GetCurrentPlayerMoney() const { return ScoreSystem::Instance().GetCurrentScore(); }
 
 bool LoanSharkSystem::HasReachedLoanAmount() const {

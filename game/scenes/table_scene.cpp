@@ -13,7 +13,10 @@
 #include "game/ui/run_end/game_over_ui.h"
 #include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/shark/loan_shark_dialog_ui.h"
+#include "game/ui/table/ground_color_manager.h"
 #include "game/ui/table/table_displays.h"
+#include "game/ui/table_screen/table_ui.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 
 namespace DiceGame {
@@ -24,6 +27,7 @@ void BuildTableScene() {
   world.Create("Presentation", nullptr, [&felt](Engine::Object& object) {
     object.Add<CameraShakeManager>();
     object.Add<ParticleEffectManager>().groundMaterial = felt;
+    object.Add<GroundColorManager>().groundMaterial = felt;
   });
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
@@ -32,6 +36,8 @@ void BuildTableScene() {
   BuildTableDisplays(canvas);
   BuildSelectionPanel(canvas);
   BuildFeed(canvas);
+  BuildTableScreen(canvas);
+  BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);

@@ -71,9 +71,8 @@ void SkipRewards::ChoosePips() {
 }
 
 FaceInstancePtr RarestOf(const SkipRewards::Faces& faces) {
-  const auto rarest = std::ranges::max_element(faces, {}, [](const FaceInstancePtr& face) {
-    return face->FaceData().rarity;
-  });
+  const auto rarest =
+      std::ranges::max_element(faces, {}, [](const FaceInstancePtr& face) { return face->FaceData().rarity; });
   return rarest == faces.end() ? nullptr : *rarest;
 }
 

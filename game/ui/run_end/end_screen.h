@@ -6,9 +6,9 @@
 
 #include "engine/sprites/look.h"
 #include "engine/widgets/button.h"
-#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/run/turn_state.h"
+#include "game/ui/shark/shark_portrait.h"
 
 namespace DiceGame {
 
@@ -31,7 +31,7 @@ class EndScreen : public Engine::Component {
 
  protected:
   // Builds the screen on this component's widget.
-  void Build(const std::string& title, Engine::Color sharkColor);
+  void Build(const std::string& title, SharkPose pose);
   // Texts stand below the title, in the order in which they are added.
   Engine::Label& AddText(float height, Engine::TextStyle style, Engine::Color color = Engine::Look::Text);
   Engine::Button& AddButton(const std::string& text, Engine::Look::ButtonKind kind, std::function<void()> handler);
@@ -46,7 +46,7 @@ class EndScreen : public Engine::Component {
 
   Engine::Widget* panel = nullptr;
   Engine::Widget* content = nullptr;
-  Engine::Image* loanSharkSprite = nullptr;
+  SharkPortrait* loanSharkSprite = nullptr;
   std::vector<Engine::Label*> texts;
   // Canvas units, from the middle up to the next text and to the right to the next button.
   float nextText = 100;

@@ -14,7 +14,7 @@ using namespace Engine;
 void BuildGameOver(Widget& canvas) { AddWidget(canvas, "Game Over", Place::Fill()).GetObject().Add<GameOverUI>(); }
 
 void GameOverUI::Created() {
-  Build("Game Over", Look::Shark);
+  Build("Game Over", SharkPose::Pleased);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
   totalPaidText = &AddText(80, TextStyle{.font = Font::Display, .size = 64}, Look::Coins);
   AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene);

@@ -17,7 +17,7 @@ void BuildRunCompleted(Widget& canvas) {
 }
 
 void RunCompletedUI::Created() {
-  Build("Run Completed!", Look::Coins);
+  Build("Run Completed!", SharkPose::Beaten);
   tableReachedText = &AddText(80, TextStyle{.font = Font::Display, .size = 56});
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);
   endlessModeButton = &AddButton("Endless Mode", Look::ButtonKind::Brass, [this] { StartEndlessMode(); });

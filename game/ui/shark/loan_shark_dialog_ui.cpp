@@ -25,8 +25,8 @@ void LoanSharkDialogUI::Created() {
   screen->OnClick.Subscribe(this, &LoanSharkDialogUI::GoOn);
   shark = &AddWidget<SharkPortrait>(*screen, "Portrait", Place::At({0.5f, 0}, {-520, 0}, {560, 560}));
   restingPlace = shark->AnchoredPosition();
-  panel = &AddWidget<Image>(*screen, "Words", Place{{0.5f, 0}, {0.5f, 0}, {0, 0}, {-225, 110}, {980, 250}},
-                            Look::Panel());
+  panel =
+      &AddWidget<Image>(*screen, "Words", Place{{0.5f, 0}, {0.5f, 0}, {0, 0}, {-225, 110}, {980, 250}}, Look::Panel());
   dialogText = &AddWidget<Label>(*panel, "Text", Place::Fill({.left = 48, .right = 48, .top = 30, .bottom = 84}), "",
                                  TextStyle{.size = 40});
   dialogText->SetWraps(true);

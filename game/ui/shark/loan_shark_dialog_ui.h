@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/input_action.h"
+#include "engine/time/routine.h"
 #include "engine/widgets/label.h"
 #include "game/flow/run_opening.h"
 #include "game/run/turn_state.h"

@@ -14,7 +14,8 @@ std::string Format(const std::string& line, std::vector<int> figures) {
   try {
     return fmt::format(fmt::runtime(line), figures[0], figures[1], figures[2]);
   } catch (const fmt::format_error&) {
-    Engine::Log::Warning("[DialogStage] Format string error in dialog text. Returning unformatted text. Text: {}", line);
+    Engine::Log::Warning("[DialogStage] Format string error in dialog text. Returning unformatted text. Text: {}",
+                         line);
     return line;
   }
 }

@@ -21,7 +21,6 @@ TextStyle Centered(Font font, float size) { return {.font = font, .size = size, 
 
 void DebtIndicatorUI::Initialize(int debtNumber) {
   card = Get<Image>();
-  home = card->AnchoredPosition();
   AddWidget<Label>(*card, "Number", Place::Top(28, 34), fmt::format("DEBT {}", debtNumber),
                    TextStyle{.size = 25, .align = Align::Center, .letterSpacing = 1}, Look::QuietText);
   amountText = &AddWidget<Label>(*card, "Amount", Place::Top(68, 96, 20), "", Centered(Font::Display, 90));
@@ -74,30 +73,35 @@ void DebtIndicatorUI::ShowSkipReward(const FaceInstancePtr& face) {
   skipRewardIcon->Get<SimpleTooltip>()->SetFaceData(&face->FaceData());
 }
 
-void DebtIndicatorUI::ShowImmediate() {
+// Whatever it was doing, it is whole again.
+void DebtIndicatorUI::Restore() {
   KillTweens(card);
   KillTweens(&card->GetObject());
   card->GetObject().SetActive(true);
   card->GetObject().SetLocalScale(Vec3(1));
-  card->SetAnchoredPosition(home);
   card->SetOpacity(1);
   card->SetReacts(true);
 }
 
-void DebtIndicatorUI::AnimateEnter(float delay) {
-  ShowImmediate();
+void DebtIndicatorUI::AnimateEnter(Vec2 home, float delay) {
+  Restore();
   card->SetAnchoredPosition(home + Vec2(0, enterDistance));
   card->SetOpacity(0);
   SlideTo(*card, home, enterDuration).After(delay).With(Ease::OutBack);
   FadeTo(*card, 1, enterDuration / 2).After(delay);
 }
 
+void DebtIndicatorUI::MoveTo(Vec2 home) {
+  Restore();
+  SlideTo(*card, home, enterDuration).With(Ease::OutCubic);
+}
+
 void DebtIndicatorUI::AnimateHighlight() { Pulse(*card, 1.08f, 0.15f, 0.3f, Ease::OutCubic); }
 
 void DebtIndicatorUI::AnimateExit() {
-  ShowImmediate();
+  Restore();
   card->SetReacts(false);
-  SlideTo(*card, home - Vec2(0, exitDistance), exitDuration).With(Ease::InBack);
+  SlideTo(*card, card->AnchoredPosition() - Vec2(0, exitDistance), exitDuration).With(Ease::InBack);
   FadeTo(*card, 0, exitDuration).With(Ease::InQuad).OnComplete([this] { card->GetObject().SetActive(false); });
 }
 

@@ -30,15 +30,18 @@ class DebtIndicatorUI final : public Engine::Component {
   void ShowSkipReward(const FaceInstancePtr& face);
   SharkPortrait* Shark() const { return shark; }
 
-  void AnimateEnter(float delay);
+  // Comes down to its place on the screen.
+  void AnimateEnter(Engine::Vec2 home, float delay);
+  // Goes there from where it stands.
+  void MoveTo(Engine::Vec2 home);
   void AnimateHighlight();
   // Falls off the screen.
   void AnimateExit();
-  void ShowImmediate();
 
   Engine::Event<> OnSkipRequested;
 
  private:
+  void Restore();
   void SetColors(Engine::Color edge, Engine::Color amount, float opacity);
 
   Engine::Image* card = nullptr;
@@ -49,7 +52,6 @@ class DebtIndicatorUI final : public Engine::Component {
   Engine::Label* skipRewardText = nullptr;
   Engine::Image* skipRewardIcon = nullptr;
   SharkPortrait* shark = nullptr;
-  Engine::Vec2 home{0};
 };
 
 }  // namespace DiceGame

@@ -42,8 +42,7 @@ void TableObjectiveUI::Activated() {
   auto& objectives = TableObjectiveSystem::Instance();
   objectives.OnObjectiveStarted.SubscribeWhileActive(this, &TableObjectiveUI::UpdateDisplay);
   objectives.OnObjectiveProgressChanged.SubscribeWhileActive(this, &TableObjectiveUI::UpdateProgress);
-  objectives.OnObjectiveCompleted.SubscribeWhileActive(this,
-                                                       [this](int pips) { StartRoutine(this, Celebrate(pips)); });
+  objectives.OnObjectiveCompleted.SubscribeWhileActive(this, [this](int pips) { StartRoutine(this, Celebrate(pips)); });
 }
 
 void TableObjectiveUI::Show() {

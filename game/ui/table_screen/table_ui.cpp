@@ -21,7 +21,14 @@ namespace {
 // Canvas units.
 constexpr Vec2 CardSize{380, 400};
 constexpr float CardGap = 30;
+constexpr float CardTop = -250;
 constexpr float Margin = 120;
+
+// The cards that are left stand side by side around the middle.
+Vec2 HomeOf(int debt, int currentDebt) {
+  const float place = static_cast<float>(debt) - static_cast<float>(currentDebt + LoanSharkSystem::DebtsPerTable) / 2;
+  return {place * (CardSize.x + CardGap), CardTop};
+}
 
 }  // namespace
 
@@ -41,8 +48,7 @@ void TableUI::Created() {
   Widget& buttons = AddWidget(*panel, "Workshop", Place::At({1, 0}, {-Margin, 70}, {1100, 90}));
   buttons.SetLayout({.kind = Layout::Kind::Row, .spacing = 24, .align = {1, 0.5f}});
   buttons.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton =
-      &AddButton(buttons, "Next Round", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Round");
+  nextRoundButton = &AddButton(buttons, "Next Round", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Round");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
   SetShown(*panel, false, 0);
 
@@ -55,8 +61,8 @@ void TableUI::Created() {
 
 void TableUI::BuildCards() {
   for (int i = 0; i < LoanSharkSystem::DebtsPerTable; ++i) {
-    const float middle = static_cast<float>(i - 1) * (CardSize.x + CardGap);
-    Image& card = AddWidget<Image>(*panel, fmt::format("Debt {}", i + 1), Place::At({0.5f, 1}, {middle, -250}, CardSize));
+    Image& card =
+        AddWidget<Image>(*panel, fmt::format("Debt {}", i + 1), Place::At({0.5f, 1}, HomeOf(i + 1, 1), CardSize));
     debtIndicators[i] = &card.GetObject().Add<DebtIndicatorUI>();
     debtIndicators[i]->Initialize(i + 1);
     debtIndicators[i]->OnSkipRequested.Subscribe(this, [this, i] { HandleDebtSkipRequested(i + 1); });
@@ -120,7 +126,7 @@ void TableUI::UpdateUI() {
   for (int debt = 1; debt <= LoanSharkSystem::DebtsPerTable; ++debt) {
     DebtIndicatorUI& card = *debtIndicators[debt - 1];
     const bool isCurrent = debt == current;
-    card.UpdateAmount(isCurrent ? shark.GetCurrentLoanAmount() : shark.GetDebtToPay(table, debt));
+    card.UpdateAmount(shark.GetDebtOfTable(debt));
     card.SetState(isCurrent ? DebtState::Active : debt < current ? DebtState::Completed : DebtState::Locked);
     const bool canBeSkipped = isCurrent && !shark.IsCollectorsDebt();
     card.ShowSkipReward(canBeSkipped ? RarestOf(SkipRewards::Instance().GetFacesFor(table, debt)) : nullptr);
@@ -137,8 +143,9 @@ void TableUI::ArrangeCards() {
   shownDebt = current;
   for (int debt = 1; debt <= LoanSharkSystem::DebtsPerTable; ++debt) {
     DebtIndicatorUI& card = *debtIndicators[debt - 1];
+    const Vec2 home = HomeOf(debt, current);
     if (debt >= current)
-      isNewTable ? card.AnimateEnter(enterStaggerDelay * static_cast<float>(debt - 1)) : card.ShowImmediate();
+      isNewTable ? card.AnimateEnter(home, enterStaggerDelay * static_cast<float>(debt - 1)) : card.MoveTo(home);
     else if (debt >= before)
       card.AnimateExit();
     else

@@ -32,8 +32,9 @@ void TableWorkshopUI::Created() {
   const Place place{.size = {0, ButtonHeight}};
   respinModButton = &AddButton(row, "Respin Modifiers", place, Look::ButtonKind::Plain, "Respin Modifiers");
   respinModButton->OnClick.Subscribe(this, &TableWorkshopUI::OnRespinModClicked);
-  AddTooltip(*respinModButton,
-             "Reset the respin cost back to its starting value. Also rerolls the boss modifiers for the current table!");
+  AddTooltip(
+      *respinModButton,
+      "Reset the respin cost back to its starting value. Also rerolls the boss modifiers for the current table!");
   buyDiceButton = &AddButton(row, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die");
   buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
   AddTooltip(*buyDiceButton,
@@ -95,8 +96,7 @@ void TableWorkshopUI::CelebrateNewDie() {
   jump.OnComplete([this] { UpdateBuyDiceButton(); });
 
   const int count = static_cast<int>(DiceRollSystem::Instance().GetAllDiceData().size());
-  const int limit =
-      count - ShopDiceManager::Instance().GetDicePurchaseCount() + ShopConfig::Instance().maxExtraDice;
+  const int limit = count - ShopDiceManager::Instance().GetDicePurchaseCount() + ShopConfig::Instance().maxExtraDice;
   PopUp(*news, fmt::format("{}/{} dice", count, limit));
 }
 
