@@ -52,13 +52,13 @@ void ShopOfferPanel::Created() {
   BuildFace(*content);
   BuildFooter(*card);
 
-  stamp = &AddWidget<Image>(*card, "Stamp",
-                            Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, -Margin - TileSize / 2}, {210, 60}},
+  // Hangs over the upper edge, where it hides nothing.
+  stamp = &AddWidget<Image>(*card, "Stamp", Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, 2}, {214, 54}},
                             Look::Panel(Look::Good));
   stamp->SetPointerTarget(false);
   stampText = &AddWidget<Label>(*stamp, "Text", Place::Fill(), "",
-                                TextStyle{.font = Font::Display, .size = 34, .align = Align::Center}, Look::Good);
-  stamp->GetObject().SetLocalRotation(glm::angleAxis(glm::radians(-8.0f), Vec3(0, 0, 1)));
+                                TextStyle{.font = Font::Display, .size = 32, .align = Align::Center}, Look::Good);
+  stamp->GetObject().SetLocalRotation(glm::angleAxis(glm::radians(-3.0f), Vec3(0, 0, 1)));
 }
 
 void ShopOfferPanel::BuildFace(const Widget& parent) {
@@ -156,7 +156,7 @@ void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {
   price->SetKind(state == State::Offered && isAffordable ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
   priceText->SetText(state == State::Bought ? "Undo" : amount);
   priceText->SetColor(isTooDear ? Look::Bad : state == State::Bought ? Look::Text : Look::TextOnBrass);
-  content->SetOpacity(isTooDear || state == State::Placed ? 0.45f : 1);
+  content->SetOpacity(isTooDear || state == State::Placed ? 0.6f : 1);
 }
 
 void ShopOfferPanel::Shake() {
