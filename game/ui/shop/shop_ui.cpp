@@ -61,7 +61,7 @@ void ShopUI::BuildButtons(const Widget& parent) {
   respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
   AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time!");
-  skipButton = &AddButton(parent, "Skip", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
+  skipButton = &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
   skipButton->OnClick.Subscribe(this, &ShopUI::OnSkipClicked);
 }
 
