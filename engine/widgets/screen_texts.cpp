@@ -41,7 +41,8 @@ std::vector<std::string> VisibleTexts() {
 Widget* FindOnScreen(std::string_view text) {
   const auto& items = Interface::Current().Items();
   auto found = std::ranges::find_if(items, [text](const Interface::Item& item) {
-    return IsVisible(item) && (TextOf(*item.widget) == text || item.widget->GetObject().name == text);
+    bool isNamed = item.widget->IsPointerTarget() && item.widget->GetObject().name == text;
+    return IsVisible(item) && (isNamed || TextOf(*item.widget) == text);
   });
   return found != items.end() ? found->widget : nullptr;
 }

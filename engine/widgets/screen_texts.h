@@ -11,7 +11,7 @@ class Widget;
 // What a player reads on the screen now, without tags.
 std::vector<std::string> VisibleTexts();
 
-// The visible widget with this text, or the one whose object has this name; or nothing.
+// The visible widget with this text, or the one that can be pointed at and whose object has this name; or nothing.
 Widget* FindOnScreen(std::string_view text);
 
 // Clicks the control with this text, or the one whose object has this name, where it shows only a picture. The click

@@ -1,6 +1,7 @@
 #include "engine/input/input.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/screen_texts.h"
 #include "engine/widgets/slider.h"
 #include "engine/widgets/text_field.h"
@@ -29,6 +30,30 @@ void DragFrom(Player& player, Vec2 from, Vec2 to) {
 }
 
 Vec2 CenterOf(const Widget& widget) { return widget.ToScreen((widget.LowerLeft() + widget.UpperRight()) / 2.0f); }
+
+// Well inside a linked name within a longer text.
+std::optional<Vec2> FindLink(const std::string& name) {
+  constexpr float Step = 5;
+  std::vector<Vec2> found;
+  for (const Interface::Item& item : Interface::Current().Items()) {
+    auto* label = dynamic_cast<const Label*>(item.widget);
+    if (!label || !label->HasLinks()) continue;
+    const Vec2 min = label->ToScreen(label->LowerLeft()), max = label->ToScreen(label->UpperRight());
+    for (float y = min.y; y < max.y; y += Step)
+      for (float x = min.x; x < max.x; x += Step)
+        if (label->LinkAt({x, y}) == name) found.emplace_back(x, y);
+  }
+  return found.empty() ? std::nullopt : std::optional(found[found.size() / 2]);
+}
+
+const Step hover("hover", [](Player& player, const Json& named) -> std::string {
+  const std::string text = named.get<std::string>();
+  const Widget* widget = FindOnScreen(text);
+  std::optional<Vec2> point = widget ? CenterOf(*widget) : FindLink(text);
+  if (!point) return fmt::format("there is no \"{}\" on the screen", text);
+  Feed(player, {.position = *point});
+  return "";
+});
 
 // For each widget that the step names: finds it where the pointer can reach it.
 using Use = std::function<std::string(Widget& widget, const Json& value)>;

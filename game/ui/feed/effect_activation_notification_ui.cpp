@@ -79,10 +79,10 @@ void EffectActivationNotificationUI::AddTexts(Widget& card) {
 
 // On the tile's corner, where no text can lie below it.
 void EffectActivationNotificationUI::AddCount(const Widget& tile) {
-  count = &AddWidget<Image>(tile, "Count", Place::At({1, 0}, {12, -10}, {50, 32}), Look::BarFill(), CountGround);
+  count = &AddWidget<Image>(tile, "Count", Place::At({1, 0}, {11, -14}, {42, 28}), Look::BarFill(), CountGround);
   count->SetPointerTarget(false);
   countText = &AddWidget<Label>(*count, "CountText", Place::Fill(), "",
-                                TextStyle{.font = Font::Display, .size = 24, .align = Align::Center});
+                                TextStyle{.font = Font::Display, .size = 22, .align = Align::Center});
   countText->SetShrinks(true);
   count->GetObject().SetActive(false);
 }
