@@ -9,7 +9,7 @@ class EmptySlotBonusEffect final : public CoinsPerCountEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} per {} {}", FormatCoins(coinsPerEmptySlot), EmptySlots, OnThisDie));
+    return BuildDescription(format("{} per empty slot {}", FormatCoins(coinsPerEmptySlot), OnThisDie));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int empty = Count(instance);

@@ -7,13 +7,13 @@ namespace DiceGame {
 // What an open chance may still bring.
 struct ChanceEffectInfo {
   // The face that carries it, and how many do.
-  std::string effectName;
+  std::string effectName{};
   int count = 0;
   bool isMultiplier = false;
   bool isBonus = false;
   // 0 where there is no single one.
   int chancePercent = 0;
-  std::string chanceDescription;
+  std::string chanceDescription{};
   // Coins or multiplier at stake.
   float potentialValue = 0;
 };
