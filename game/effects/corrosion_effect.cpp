@@ -29,9 +29,10 @@ class CorrosionEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GenerateDescription(const DiceFaceData* face) const override {
-    std::string text = format("Spreads to {} on this dice, breaking them and converting them to {}",
-                              Bold(corrodeAllFaces ? "all other faces" : Counted(facesToCorrode, "face")),
-                              face ? face->title : "Corrosion");
+    const bool isOne = !corrodeAllFaces && facesToCorrode == 1;
+    std::string text = format("Spreads to {} {}, breaking {} and leaving {}",
+                              Bold(corrodeAllFaces ? "all other faces" : Counted(facesToCorrode, "face")), OnThisDie,
+                              isOne ? "it" : "them", face ? face->title : "Corrosion");
     if (bonusPerCorroded > 0) text += format(". {} per corroded face in the next roll", FormatCoins(bonusPerCorroded));
     return BuildDescription(text);
   }

@@ -18,5 +18,6 @@ std::string FormatFaceInteractionSmart(std::string_view action, const std::vecto
   return amount > 0 && !faceNames.empty() ? text + format(" +${}", amount) : text;
 }
 std::string FormatNoTargets(std::string_view action) { return format("No faces to {}", action); }
+std::string FormatCopied(int count) { return format("Created {} {}", count, count == 1 ? "copy" : "copies"); }
 
 }  // namespace DiceGame::EffectLogFormatter

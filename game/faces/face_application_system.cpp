@@ -97,7 +97,7 @@ bool FaceApplicationSystem::MoveFace(DiceInstanceData& from, int fromSide, DiceI
   Take(face, from, fromSide);
   // An effect may have filled the place meanwhile.
   const bool isPlaced = IsFree(face->FaceData(), to, toSide);
-  if (isPlaced) Put(std::move(face), to, toSide);
+  Put(std::move(face), isPlaced ? to : from, isPlaced ? toSide : fromSide);
   // Only now: without the face on its way, others would lose their charge for a moment.
   RefreshLooks();
   return isPlaced;

@@ -7,6 +7,7 @@
 #include "game/flow/game_initializer.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/payment_flow_manager.h"
+#include "game/flow/placement_flow.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/restart_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
@@ -23,6 +24,7 @@
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/shop/placing/face_placement_system.h"
 
 namespace DiceGame {
 
@@ -47,12 +49,15 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<FaceTransformationVFX>();
 
   AddSelectionSystems(parent);
+
+  parent.Add<FacePlacementSystem>();
 }
 
 void AddRunSystems(Engine::Object& parent) {
   AddRuleSystems(parent);
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
+  parent.Add<PlacementFlow>();
   parent.Add<RerollSystem>();
   parent.Add<SelectiveDiceRerollSystem>();
   parent.Add<RestartSystem>();
