@@ -8,7 +8,8 @@ namespace DiceGame {
 // All empty sides together are one kind.
 inline int CountKinds(RollResults results) {
   std::set<std::string_view> kinds;
-  for (const DiceRollResult& result : results) kinds.insert(result.landedFace ? result.landedFace->GetFaceID() : "");
+  for (const DiceRollResult& result : results)
+    kinds.insert(result.landedFace ? std::string_view(result.landedFace->GetFaceID()) : "");
   return static_cast<int>(kinds.size());
 }
 
