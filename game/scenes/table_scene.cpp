@@ -14,6 +14,7 @@
 #include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
 #include "game/ui/shark/loan_shark_dialog_ui.h"
+#include "game/ui/shop/shop_ui.h"
 #include "game/ui/table/ground_color_manager.h"
 #include "game/ui/table/table_displays.h"
 #include "game/ui/table_screen/table_ui.h"
@@ -33,6 +34,7 @@ void BuildTableScene() {
   world.Create("Run", nullptr, AddRunSystems);
   world.Create("Dice tooltips").Add<DiceTooltips>();
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
+  BuildShop(canvas);
   BuildTableDisplays(canvas);
   BuildSelectionPanel(canvas);
   BuildFeed(canvas);

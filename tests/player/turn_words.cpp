@@ -5,6 +5,7 @@
 #include "game/flow/game_state_manager.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/shop/shop_system.h"
 #include "tests/player/words.h"
 
 // A turn: throwing and handing in.
@@ -41,6 +42,7 @@ class LaidDice : public Engine::Living {
 // What a player without wishes presses where the game waits for him between two throws.
 const std::map<GameState, std::vector<std::string>> WaysOn = {
     {GameState::Dialog, {"Continue"}},
+    {GameState::ShopOpen, {"Leave Shop"}},
     {GameState::TableUI, {"Next Round", "Take Pips"}},
 };
 
@@ -52,6 +54,7 @@ void GoOn(GameState state) {
 }
 
 const Step roll("roll", [](Player& player, const Json& sides) -> std::string {
+  if (ShopSystem::Instance().GetRemainingPlacementCount() > 0) return "bought faces wait to be placed";
   if (State() != GameState::Rolling && !WaysOn.contains(State()))
     return fmt::format("no throw in the state {}", RulesOf(State()).name);
   player.RunUntil("the next throw is due", [] {

@@ -10,6 +10,7 @@
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -45,14 +46,20 @@ void ScoreRoll(GameState previous) {
 
 void ShowDice(GameState) { Dice().ShowAllDice(); }
 
-void MournTheRun(GameState) {
-  Play(&SoundManager::PlayGameOverSound);
-  Play(&SoundManager::SwitchToNormalMusic);
-}
-
 bool BeginTurn() {
   GameStateManager::Instance().StartTurn(true);
   return true;
+}
+
+// Back from placing faces it still stands open. One without offers is passed by.
+void EnterShop(GameState) {
+  ShopSystem& shop = ShopSystem::Instance();
+  if (!shop.IsOpen() && !shop.OpenShop()) BeginTurn();
+}
+
+void MournTheRun(GameState) {
+  Play(&SoundManager::PlayGameOverSound);
+  Play(&SoundManager::SwitchToNormalMusic);
 }
 
 }  // namespace
@@ -94,6 +101,7 @@ const StateRules& RulesOf(GameState state) {
       {.state = ShopOpen,
        .name = "Shop",
        .next = {FacePlacement, Rolling, TableUI},
+       .onEnter = EnterShop,
        .onExit = [] { Dice().RestoreDicePhysicsAfterShop(); }},
       {.state = FacePlacement,
        .name = "FacePlacement",
