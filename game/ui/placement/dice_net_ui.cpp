@@ -44,9 +44,9 @@ Vec2 DiceNetUI::CellCenter(Vec2 cell) const {
   return {Margin * slotSize + way.x, -TitleHeight - way.y};
 }
 
-Vec2 DiceNetUI::FreeCorner() const {
+Vec2 DiceNetUI::PlaceOfDie() const {
   const Widget& panel = *Get<Widget>();
-  return panel.ToScreen(Vec2(panel.LowerLeft().x, panel.UpperRight().y) + CellCenter({2, 2.5f}));
+  return panel.ToScreen({0, panel.LowerLeft().y - RoomForDie / 2});
 }
 
 void DiceNetUI::RefreshDisplay() {

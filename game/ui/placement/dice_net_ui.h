@@ -4,10 +4,11 @@
 
 namespace DiceGame {
 
-// A die unfolded: its six sides as a player sees them who walks around it. The lower right corner stays free for the
-// real die behind it.
+// A die unfolded: its six sides as a player sees them who walks around it. The real die lies below it.
 class DiceNetUI final : public Engine::Component {
  public:
+  // Canvas units below the panel.
+  static constexpr float RoomForDie = 190;
   // How large the panel of a net is, for slots of this width in canvas units; and the widest slots that fit into a
   // panel.
   static Engine::Vec2 SizeFor(float slotSize);
@@ -19,8 +20,8 @@ class DiceNetUI final : public Engine::Component {
   // By side index.
   const std::vector<FaceSlotUI*>& GetFaceSlots() const { return faceSlots; }
   void RefreshDisplay();
-  // The middle of the free corner, on the screen.
-  Engine::Vec2 FreeCorner() const;
+  // On the screen.
+  Engine::Vec2 PlaceOfDie() const;
 
   // Builds the net on this component's widget.
   void Created() override;

@@ -12,6 +12,7 @@
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/tooltips/simple_tooltip.h"
+#include "game/ui/tooltips/tooltip_manager.h"
 #include "game/ui/tooltips/tooltip_view.h"
 
 namespace DiceGame {
@@ -20,15 +21,20 @@ using namespace Engine;
 
 namespace {
 
-// Canvas units.
-constexpr float WidestSlot = 112;
+// Canvas units. Six dice are the most there can be, and they fit.
+constexpr float WidestSlot = 102;
 constexpr float NetSpacing = 22;
-constexpr Vec2 RoomForNets{1840, 770};
-// More dice than this stand in two rows.
-constexpr size_t MostInARow = 6;
+constexpr Vec2 RoomForNets{1840, 750};
 
 FacePlacementSystem& Placing() { return FacePlacementSystem::Instance(); }
 FaceLayoutViewer& Viewer() { return FaceLayoutViewer::Instance(); }
+
+void LetArrive(Widget& panel, float delay) {
+  panel.SetOpacity(0);
+  panel.GetObject().SetLocalScale(Vec3(0.85f));
+  FadeTo(panel, 1, 0.2f).After(delay).InRealTime();
+  ScaleTo(panel.GetObject(), Vec3(1), 0.25f).With(Ease::OutBack).After(delay).InRealTime();
+}
 
 }  // namespace
 
@@ -43,7 +49,11 @@ void FacePlacementUI::Created() {
   screen.SetPointerTarget(true);
   screen.OnClick.Subscribe(this, &FacePlacementUI::HandleBackgroundClicked);
   dice = &GetObject().Add<NetDice>();
-  netContainer = &AddWidget(screen, "Nets", Place::At({0.5f, 0.5f}, {0, 0}, RoomForNets));
+  netContainer = &AddWidget(screen, "Nets", Place::At({0.5f, 1}, {0, -180}, RoomForNets));
+  netContainer->SetLayout({.kind = Layout::Kind::Row,
+                           .spacing = NetSpacing,
+                           .padding = {.bottom = DiceNetUI::RoomForDie},
+                           .align = Vec2(0.5f)});
   AddHeader();
   AddButtons();
   cancelAction.performed.Subscribe(this, &FacePlacementUI::HandleCancelClicked);
@@ -89,40 +99,29 @@ void FacePlacementUI::AddNets() {
   for (Object* old : std::vector(netContainer->GetObject().Children())) old->Destroy();
   nets.clear();
   const auto allDice = DiceRollSystem::Instance().GetAllDiceData();
-  const size_t rows = allDice.size() > MostInARow ? 2 : 1;
-  const size_t columns = std::max<size_t>(1, (allDice.size() + rows - 1) / rows);
-  const Vec2 grid(columns, rows);
-  const Vec2 room = (RoomForNets - NetSpacing * (grid - 1.0f)) / grid;
+  const float count = static_cast<float>(allDice.size());
+  const Vec2 room((RoomForNets.x - NetSpacing * (count - 1)) / count, RoomForNets.y - DiceNetUI::RoomForDie);
   const float slotSize = std::min(WidestSlot, DiceNetUI::SlotSizeFor(room));
-  netContainer->SetLayout({.kind = Layout::Kind::Grid,
-                           .spacing = NetSpacing,
-                           .align = Vec2(0.5f),
-                           .columns = static_cast<int>(columns),
-                           .cell = DiceNetUI::SizeFor(slotSize)});
   for (DiceInstanceData* die : allDice) {
-    Image& panel = AddWidget<Image>(*netContainer, fmt::format("Net {}", nets.size()), Place{}, Look::Panel(),
-                                    Color{1, 1, 1, 0.62f});
+    Image& panel = AddWidget<Image>(*netContainer, fmt::format("Net {}", nets.size()),
+                                    Place{.size = DiceNetUI::SizeFor(slotSize)}, Look::Panel());
     auto& net = panel.GetObject().Add<DiceNetUI>(*die, slotSize);
     for (FaceSlotUI* slot : net.GetFaceSlots()) {
       slot->OnClick.Subscribe(this, [this, slot] { HandleSlotClicked(*slot); });
       slot->OnEnter.Subscribe(this, [this, slot] { dice->Show(slot->Side(), slot->IsLocked()); });
       slot->OnExit.Subscribe(this, [this] { dice->Show({}, false); });
     }
-    panel.SetOpacity(0);
-    panel.GetObject().SetLocalScale(Vec3(0.85f));
-    const float delay = 0.03f * static_cast<float>(nets.size());
-    FadeTo(panel, 1, 0.2f).After(delay).InRealTime();
-    ScaleTo(panel.GetObject(), Vec3(1), 0.25f).With(Ease::OutBack).After(delay).InRealTime();
     nets.emplace_back(&net);
   }
   LineUpDice();
+  for (size_t i = 0; i < nets.size(); ++i) LetArrive(*nets[i]->Get<Widget>(), 0.03f * static_cast<float>(i));
 }
 
 void FacePlacementUI::LineUpDice() {
   screenSize = Interface::Current().ScreenSize();
   Interface::Current().Layout();
   std::vector<Vec2> corners;
-  for (const auto& net : nets) corners.push_back(net->FreeCorner());
+  for (const auto& net : nets) corners.push_back(net->PlaceOfDie());
   dice->LineUp(corners);
 }
 
@@ -244,6 +243,8 @@ void FacePlacementUI::AskToRemove(FaceSlotUI& slot) {
 
 void FacePlacementUI::OpenMenu(FaceSlotUI& slot, const std::string& message, const std::vector<SlotChoice>& choices) {
   CloseMenu();
+  // What the face does has been read.
+  TooltipManager::Instance().HideNewTooltipImmediate();
   menu = &OpenSlotMenu(*Get<Widget>(), slot, message, choices);
   menuSlot = &slot;
   slot.SetHighlighted(true);

@@ -25,9 +25,13 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& slot, const std::string
     button.OnClick.Subscribe(&button, choice.act);
     if (!choice.tooltip.empty()) AddTooltip(button, choice.tooltip);
   }
+  const Area room{screen.LowerLeft(), screen.UpperRight()};
   const Area area = OnScreen(slot.GetObject());
-  const Area subject{screen.FromScreen(area.min), screen.FromScreen(area.max)};
-  panel.SetAnchoredPosition(PlaceBeside(subject, panel.Size(), {screen.LowerLeft(), screen.UpperRight()}).center);
+  // Below the slot, unless that hides the buttons at the lower edge.
+  const Area header{{room.min.x, room.max.y - 170}, room.max}, footer{room.min, {room.max.x, room.min.y + 130}};
+  const TooltipPlace place =
+      PlaceBeside({screen.FromScreen(area.min), screen.FromScreen(area.max)}, panel.Size(), room, {header, footer});
+  panel.SetAnchoredPosition(place.center);
   panel.SetOpacity(0);
   panel.GetObject().SetLocalScale(Vec3(0.85f));
   FadeTo(panel, 1, 0.12f).InRealTime();
