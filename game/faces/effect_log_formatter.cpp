@@ -12,5 +12,6 @@ std::string FormatDrain(std::string_view targetName, int amount) {
   return format("Drained {} (+${})", targetName, amount);
 }
 std::string FormatNoTargets(std::string_view action) { return format("No faces to {}", action); }
+std::string FormatCopied(int count) { return format("Created {} {}", count, count == 1 ? "copy" : "copies"); }
 
 }  // namespace DiceGame::EffectLogFormatter

@@ -10,5 +10,6 @@ std::string FormatPermanentGain(int amount);
 std::string FormatPipGain(int amount);
 std::string FormatDrain(std::string_view targetName, int amount);
 std::string FormatNoTargets(std::string_view action);
+std::string FormatCopied(int count);
 
 }  // namespace DiceGame::EffectLogFormatter

@@ -26,6 +26,8 @@
 #include "game/selection/dice_face_selection_system.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/shop/shop_dice_manager.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -51,6 +53,8 @@ void AddRuleSystems(Engine::Object& parent) {
 
   AddSelectionSystems(parent);
 
+  parent.Add<ShopSystem>();
+  parent.Add<ShopDiceManager>();
   parent.Add<FacePlacementSystem>();
 }
 
