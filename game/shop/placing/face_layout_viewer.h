@@ -11,6 +11,8 @@ class FaceLayoutViewer final : public Engine::Single<FaceLayoutViewer> {
  public:
   bool IsViewingLayout() const { return isViewingLayout; }
   bool CanView() const;
+  // What key and button do.
+  void Toggle();
   // False where looking would get in the way.
   bool TryStartViewMode();
   // A face that is being moved returns to its side first; then the view stays open.
@@ -22,7 +24,6 @@ class FaceLayoutViewer final : public Engine::Single<FaceLayoutViewer> {
   void Created() override;
 
  private:
-  void Toggle();
   void SetViewing(bool isViewing);
 
   Engine::InputAction viewLayoutAction{{"<Keyboard>/x"}};

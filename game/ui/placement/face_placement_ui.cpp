@@ -11,6 +11,8 @@
 #include "game/run/turn_state.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/shop/shop_system.h"
+#include "game/ui/placement/layout_button.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 #include "game/ui/tooltips/tooltip_view.h"
@@ -29,6 +31,18 @@ constexpr Vec2 RoomForNets{1840, 750};
 FacePlacementSystem& Placing() { return FacePlacementSystem::Instance(); }
 FaceLayoutViewer& Viewer() { return FaceLayoutViewer::Instance(); }
 
+// What Undo and Cancel lead to.
+std::string WayBack() {
+  switch (Placing().GetSourceContext()) {
+    case FacePlacementSystem::SourceContext::Shop:
+      return "Return to the shop. Faces that you haven't placed yet are refunded.";
+    case FacePlacementSystem::SourceContext::SkipReward: return "Return to your reward and choose again.";
+    case FacePlacementSystem::SourceContext::BackRoom: return "Return to the back room. You get your pips back.";
+    case FacePlacementSystem::SourceContext::TableUI: return "Leave the face where it was. You get your pips back.";
+    default: return "Undo your last face removal. Restore the face you just removed from a slot.";
+  }
+}
+
 void LetArrive(Widget& panel, float delay) {
   panel.SetOpacity(0);
   panel.GetObject().SetLocalScale(Vec3(0.85f));
@@ -40,6 +54,8 @@ void LetArrive(Widget& panel, float delay) {
 
 void BuildPlacementScreen(const Widget& canvas, Widget& others) {
   AddWidget(canvas, "Placing", Place::Fill()).GetObject().Add<FacePlacementUI>(others);
+  // Below the pips.
+  AddWidget(canvas, "Layout", Place::At({0, 1}, {40, -152}, {76, 76})).GetObject().Add<LayoutButton>();
 }
 
 // Building.
@@ -144,6 +160,7 @@ void FacePlacementUI::Refresh() {
   CloseMenu();
   ShowInstructions();
   for (const auto& net : nets) net->RefreshDisplay();
+  for (Widget* button : {undoButton, cancelButton}) AddTooltip(*button, WayBack());
   undoButton->GetObject().SetActive(Placing().CanUndo());
   cancelButton->GetObject().SetActive(Placing().IsPlacementActive());
 }
@@ -182,8 +199,11 @@ void FacePlacementUI::ShowInstructions() {
 }
 
 std::string FacePlacementUI::Instructions() const {
-  if (Placing().IsPlacementActive()) return "Click on a slot to place your face";
-  return Viewer().IsViewingLayout() ? "Viewing dice layout (Press X to close)" : "";
+  if (!Placing().IsPlacementActive()) return Viewer().IsViewingLayout() ? "Viewing dice layout (Press X to close)" : "";
+  const std::string text = "Click on a slot to place your face";
+  const int bought = ShopSystem::Instance().GetRemainingPlacementCount();
+  if (Placing().GetSourceContext() != FacePlacementSystem::SourceContext::Shop || bought < 2) return text;
+  return text + Colored(fmt::format(" ({} more to place)", bought), Look::Pips);
 }
 
 // What the player does.
