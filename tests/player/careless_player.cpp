@@ -245,16 +245,15 @@ void CarelessPlayer::Tell(const std::string& what) {
 void CarelessPlayer::LookForFaults() {
   const double now = player.World().RealClock().now;
   for (const auto& [line, isExpected] : std::exchange(player.LogLines(), {}))
-    // The focus handler still warns where it mends what others left behind.
-    if (line.level != Engine::Log::Level::Info && !line.text.starts_with("[ApplicationFocusHandler]"))
-      throw Failure("in the log: " + line.text);
+    if (line.level != Engine::Log::Level::Info) throw Failure("in the log: " + line.text);
   if (player.World().IsQuitting()) throw Failure("the program ends, though nobody chose Quit");
   if (!Offers().empty()) lastOffer = now;
   if (now - lastOffer > LongestWithoutOffer) throw Failure("nothing can be clicked any more");
   if (!IsInRun()) return;
   for (const std::string& word : FigureWords)
     if (Figure(word).starts_with('-')) throw Failure(fmt::format("{} fell to {}", word, Figure(word)));
-  stepsWithoutChange = std::exchange(lastFigures, Figures()) == lastFigures ? stepsWithoutChange + 1 : 0;
+  const std::string before = std::exchange(lastFigures, Figures());
+  stepsWithoutChange = lastFigures == before ? stepsWithoutChange + 1 : 0;
   if (stepsWithoutChange > MostStepsWithoutChange) throw Failure("nothing gets the run on any more");
 }
 
