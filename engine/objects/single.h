@@ -1,16 +1,26 @@
 #pragma once
 
+#include <typeinfo>
+
 #include "engine/objects/component.h"
 
 namespace Engine {
+
+[[noreturn]] void ThrowMissing(const std::type_info& system);
 
 // Base of a system of which there is one at a time. The first one stays; a later one destroys its whole object
 // before it is ever created.
 template <class T>
 class Single : public Component {
  public:
-  // Answers as soon as the scene is built, before the system's own Created; nothing where there is none.
-  static T* Instance() { return static_cast<T*>(instance.Get()); }
+  // Answers as soon as the scene is built, before the system's own Created. Where there is none, it throws, and the log
+  // names the missing one: never ask first.
+  static T& Instance() {
+    if (T* found = Find()) return *found;
+    ThrowMissing(typeid(T));
+  }
+  // For a system that may really be absent, such as the sound: nothing where there is none.
+  static T* Find() { return static_cast<T*>(instance.Get()); }
 
  protected:
   Single() {

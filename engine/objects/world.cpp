@@ -113,10 +113,12 @@ void World::ChangeScene() {
 
 void World::DestroySceneObjects() {
   takesNoObjects = true;
-  // One after another, so that each can still hand something to a survivor as it ends.
-  auto belongsToScene = [](const auto& object) { return object->IsAlive() && !object->Survives(); };
-  for (auto next = objects.end(); (next = std::ranges::find_if(objects, belongsToScene)) != objects.end();) {
-    (*next)->Destroy();
+  // One after another, so that each can still hand something to a survivor as it ends; what was built last goes first,
+  // since it may need what stood there before.
+  auto isOfScene = [](const auto& object) { return object->IsAlive() && !object->Parent() && !object->Survives(); };
+  for (auto last = objects.rbegin();
+       (last = std::find_if(objects.rbegin(), objects.rend(), isOfScene)) != objects.rend();) {
+    (*last)->Destroy();
     RunDestruction();
   }
   takesNoObjects = false;

@@ -15,9 +15,7 @@
 //   StartRoutine(this, Arrive());
 //
 // It runs up to its first wait inside StartRoutine, and ends for good when its owner is deactivated or destroyed.
-// Keep co_await a statement of its own, take parameters by value, and never make a capturing lambda a routine. The
-// compiler destroys captures twice that are made inside a co_await: there, capture plain pointers alone, or make the
-// wait a line earlier.
+// Keep co_await a statement of its own, take parameters by value, and never make a capturing lambda a routine.
 namespace Engine {
 
 class Routine;
@@ -53,7 +51,12 @@ inline Wait NextStep() { return {Wait::For::Step, 0, {}, {}}; }
 inline Wait Seconds(float seconds) { return {Wait::For::Time, seconds, {}, {}}; }
 inline Wait RealSeconds(float seconds) { return {Wait::For::RealTime, seconds, {}, {}}; }
 // Asked once a frame, from the next frame on.
-inline Wait Until(std::function<bool()> condition) { return {Wait::For::Condition, 0, std::move(condition), {}}; }
+template <class Condition>
+Wait Until(Condition condition) {
+  static_assert(std::is_trivially_destructible_v<Condition>,
+                "Capture plain pointers and numbers alone: inside a co_await, anything else is destroyed twice");
+  return {Wait::For::Condition, 0, std::move(condition), {}};
+}
 // Also over when the other one is stopped.
 inline Wait Finished(RoutineHandle routine) { return {Wait::For::Routine, 0, {}, std::move(routine)}; }
 

@@ -94,7 +94,7 @@ void KillAllTweens();
 
 // For routines; also over when the tween is killed.
 inline Wait Finished(Tween tween) {
-  return Until([tween] { return !tween.IsRunning(); });
+  return {Wait::For::Condition, 0, [tween] { return !tween.IsRunning(); }, {}};
 }
 
 }  // namespace Engine

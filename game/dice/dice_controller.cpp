@@ -105,24 +105,24 @@ void DiceController::HandleImpact(const Impact& impact) {
 }
 
 void DiceController::HitTable(const Impact& impact, float speed) {
-  if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceGroundImpactSound(speed);
+  if (auto* sounds = SoundManager::Find()) sounds->PlayDiceGroundImpactSound(speed);
   // The walls can't be seen, so nothing but their sound tells of them.
   if (impact.other.GetObject().tag != GroundTag) return;
-  if (auto* dust = ParticleEffectManager::Instance()) dust->PlayGroundImpactEffect(impact.point, speed, impact.normal);
+  if (auto* dust = ParticleEffectManager::Find()) dust->PlayGroundImpactEffect(impact.point, speed, impact.normal);
   if (speed >= minSquashVelocity && squashes.Pass(squashCooldown)) Squash(speed);
   ShakeCamera(0.6f * speed);
 }
 
 void DiceController::HitDie(const Impact& impact, float speed) {
-  if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceToDiceImpactSound(speed);
+  if (auto* sounds = SoundManager::Find()) sounds->PlayDiceToDiceImpactSound(speed);
   ShakeCamera(speed);
-  auto* sparks = ParticleEffectManager::Instance();
+  auto* sparks = ParticleEffectManager::Find();
   if (sparks && speed >= minParticleVelocity && particles.Pass(particleCooldown))
     sparks->PlayDiceImpactEffect(impact.point, speed);
 }
 
 void DiceController::ShakeCamera(float speed) {
-  auto* camera = CameraShakeManager::Instance();
+  auto* camera = CameraShakeManager::Find();
   if (camera && shakes.Pass(shakeCooldown)) camera->ShakeFromImpact(speed);
 }
 

@@ -109,8 +109,7 @@ Routine DiceLandingZoneManager::CarryBack(Ref<DiceController> dice) {
     // Others may have come to rest there meanwhile.
     place->target = FindFreePosition(*dice);
     dice->MoveByAnimation(Carry(dice->GetObject(), *place->target, *this));
-    Wait arrival = Until([dice] { return !dice || !dice->IsMovedByAnimation(); });
-    co_await arrival;
+    while (dice && dice->IsMovedByAnimation()) co_await NextFrame();
     place = Find(dice.Get());
   }
   if (place) place->target.reset();

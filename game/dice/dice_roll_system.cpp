@@ -30,13 +30,13 @@ void DiceRollSystem::InitializeDice() {
 
 DiceController& DiceRollSystem::MakeDice() {
   int number = static_cast<int>(activeDice.size()) + 1;
-  Object& object = World::Current().Create(fmt::format("Dice_{}", number), nullptr, BuildDie);
+  Object& object = World::Current().Create(fmt::format("Dice_{}", number), &GetObject(), BuildDie);
   DiceController& dice = *object.Get<DiceController>();
   DiceInstanceData& data = *object.Get<DiceInstanceData>();
   data.SetDiceId(number);
   dice.OnDiceSettled.Subscribe(this, &DiceRollSystem::HandleSettled);
-  if (auto* zone = DiceLandingZoneManager::Instance()) zone->RegisterDice(dice);
-  if (auto* faces = FaceApplicationSystem::Instance()) faces->RegisterDice(data);
+  DiceLandingZoneManager::Instance().RegisterDice(dice);
+  FaceApplicationSystem::Instance().RegisterDice(data);
   activeDice.push_back(&dice);
   return dice;
 }
@@ -44,14 +44,11 @@ DiceController& DiceRollSystem::MakeDice() {
 void DiceRollSystem::ClearDice() {
   roll.Stop();
   for (DiceController* dice : std::exchange(activeDice, {})) {
-    // When the whole scene ends, the dice have ended before this runs, and their faces with them.
-    if (!dice->IsAlive()) continue;
     DiceInstanceData& data = *dice->Get<DiceInstanceData>();
-    if (auto* faces = FaceApplicationSystem::Instance()) {
-      faces->ClearDice(data);
-      faces->UnregisterDice(data);
-    }
-    if (auto* zone = DiceLandingZoneManager::Instance()) zone->UnregisterDice(*dice);
+    auto& faces = FaceApplicationSystem::Instance();
+    faces.ClearDice(data);
+    faces.UnregisterDice(data);
+    DiceLandingZoneManager::Instance().UnregisterDice(*dice);
     dice->GetObject().Destroy();
   }
 }
@@ -132,8 +129,7 @@ void DiceRollSystem::ThrowDiceTowardCenter(DiceController& dice, int index) {
   float vigour = RulesRandom().Value();
   Vec3 start = CalculateOffScreenSpawnPosition(index, vigour);
   Vec3 direction = CalculateThrowDirection(start);
-  if (auto* zone = DiceLandingZoneManager::Instance())
-    direction = zone->BiasThrowDirectionTowardSafeZone(direction, start);
+  direction = DiceLandingZoneManager::Instance().BiasThrowDirectionTowardSafeZone(direction, start);
   float force = baseThrowForce * Lerp(throwForceVariation.x, throwForceVariation.y, vigour);
   Vec3 axis = CalculateTorqueDirection();
   float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
@@ -170,11 +166,8 @@ bool DiceRollSystem::IsAnyDice(bool (*is)(DiceController&)) const {
 Routine DiceRollSystem::FollowRoll() {
   co_await Until([this] { return !IsAnyDice(IsRolling) && !IsAnyDice(IsBeingRead); });
   BringToRest();
-  if (auto* zone = DiceLandingZoneManager::Instance()) zone->CorrectAllDice();
-  co_await Until([] {
-    auto* zone = DiceLandingZoneManager::Instance();
-    return !zone || !zone->IsCorrecting();
-  });
+  DiceLandingZoneManager::Instance().CorrectAllDice();
+  co_await Until([] { return !DiceLandingZoneManager::Instance().IsCorrecting(); });
   co_await ShowSides();
   AnnounceResults();
 }

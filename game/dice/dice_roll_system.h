@@ -67,8 +67,6 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   // Once a roll, after the last die was shown; one result a die, not scored yet.
   Engine::Event<RollResults> OnAllDiceSettled;
 
-  void Destroyed() override { ClearDice(); }
-
  private:
   DiceController& MakeDice();
   void ThrowDiceTowardCenter(DiceController& dice, int index);

@@ -21,25 +21,20 @@ class FinalRoundMultiplierEffect final : public EffectWithSelfValue {
     return BuildDescription(FormatMultiplier(Bonus()) + " on " + Bold("final round"));
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    auto* shark = LoanSharkSystem::Instance();
-    if (!shark) return "Activates on final round";
     if (IsFinalRound()) return format("⚡ FINAL ROUND: +{}x multi active!", Engine::Fixed(Bonus(), 1));
-    return format("Activates on final round ({} rounds remaining)", shark->GetRoundsRemaining());
+    return format("Activates on final round ({} rounds remaining)", RoundsRemaining());
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    auto* shark = LoanSharkSystem::Instance();
-    if (!shark || !result.faceInstance) return "";
+    if (!result.faceInstance) return "";
     if (IsFinalRound()) return format("Final round! (+{}x Multi)", Engine::Fixed(Bonus(), 1));
-    return format("Not final round ({} left)", shark->GetRoundsRemaining());
+    return format("Not final round ({} left)", RoundsRemaining());
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(Bonus() * 7.5f * 0.25f); }
 
  private:
   // While a roll is scored its own round still counts as remaining.
-  static bool IsFinalRound() {
-    auto* shark = LoanSharkSystem::Instance();
-    return shark && shark->GetRoundsRemaining() == 1;
-  }
+  static bool IsFinalRound() { return RoundsRemaining() == 1; }
+  static int RoundsRemaining() { return LoanSharkSystem::Instance().GetRoundsRemaining(); }
   float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.1));

@@ -10,9 +10,7 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
 
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return 0;
-    if (auto* tracker = RotationTracker::Instance()) return tracker->GetTotalRotationCount() == 0 ? Bonus() : 0;
-    Engine::Log::Warning("[MultiplierIfNoRotations] RotationTracker instance not found! Cannot check rotation status.");
-    return 0;
+    return Rotations() == 0 ? Bonus() : 0;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
@@ -20,9 +18,7 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
     return BuildDescription(FormatMultiplier(Bonus()) + " if you don't rotate any dice");
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    auto* tracker = RotationTracker::Instance();
-    if (!tracker) return Promise();
-    int rotations = tracker->GetTotalRotationCount();
+    const int rotations = Rotations();
     return rotations == 0 ? format("[ACTIVE] No rotations - +{}x!", Short(Bonus()))
                           : format("[INACTIVE] {} dice rotated - no bonus", rotations);
   }
@@ -30,14 +26,14 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
     return multiplier > 0 ? format("No Rotations! +{}x", Short(multiplier)) : Promise();
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    auto* tracker = RotationTracker::Instance();
-    if (!result.landedFace || !tracker) return "";
-    if (int rotations = tracker->GetTotalRotationCount()) return format("Rotated {} dice (no bonus)", rotations);
+    if (!result.landedFace) return "";
+    if (int rotations = Rotations()) return format("Rotated {} dice (no bonus)", rotations);
     return result.multiplier > 0 ? format("+{}x (no rotations!)", Short(result.multiplier)) : "";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(Bonus() * 0.4f * 7.5f); }
 
  private:
+  static int Rotations() { return RotationTracker::Instance().GetTotalRotationCount(); }
   float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
   std::string Promise() const { return format("No Rotation Bonus: +{}x if you don't rotate", Short(Bonus())); }
 

@@ -12,11 +12,7 @@ class PipPerMatchEffect final : public DiceFaceEffect {
     if (!result.landedFace || !IsFirstOfKind(result, allResults)) return;
     int faces = 1 + CountOthersOfKind(result, allResults);
     int pips = faces > 1 ? faces * pipsPerMatch : minPips;
-    if (pips == 0) return;
-    if (auto* currency = CurrencySystem::Instance())
-      currency->AwardPips(pips);
-    else
-      Engine::Log::Warning("[PipPerMatchEffect] CurrencySystem not found! Cannot award pips.");
+    CurrencySystem::Instance().AwardPips(pips);
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }

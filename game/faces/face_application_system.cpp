@@ -30,9 +30,7 @@ bool IsFree(const DiceFaceData& face, const DiceInstanceData& dice, int sideInde
   return !old;
 }
 
-void RefreshLooks() {
-  if (auto* charges = FaceChargedStateManager::Instance()) charges->RefreshAllChargedStates();
-}
+void RefreshLooks() { FaceChargedStateManager::Instance().RefreshAllChargedStates(); }
 
 }  // namespace
 

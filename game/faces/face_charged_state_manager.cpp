@@ -6,9 +6,8 @@
 namespace DiceGame {
 
 void FaceChargedStateManager::RefreshAllChargedStates() {
-  auto* placing = FaceApplicationSystem::Instance();
-  if (!placing) return;
-  ForEachPlacedFace(placing->GetAllDice(), [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
+  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(), [&](const FaceInstancePtr& face, DiceInstanceData&,
+                                                                        int) {
     if (face->Effect())
       GuardEffect(*face, "ShouldBeCharged", [&] { UpdateChargedState(face, face->Effect()->ShouldBeCharged(*face)); });
   });

@@ -12,7 +12,7 @@ constexpr float Cooldown = 0.1f;
 }  // namespace
 
 void ApplicationFocusHandler::EnsureExists() {
-  if (Instance()) return;
+  if (Find()) return;
   World::Current().Create("ApplicationFocusHandler", nullptr,
                           [](Engine::Object& object) { object.Add<ApplicationFocusHandler>(); });
 }

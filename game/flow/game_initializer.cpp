@@ -16,24 +16,24 @@ namespace DiceGame {
 void GameInitializer::Created() {
   // With it, the same choices lead to the same run again, whatever was played before.
   Log::Info("[GameInitializer] This run's seed is {}", RulesRandom().AsSeed());
-  GameStateManager::Instance()->TransitionToState(GameState::Rolling);
-  DiceRollSystem::Instance()->InitializeDice();
+  GameStateManager::Instance().TransitionToState(GameState::Rolling);
+  DiceRollSystem::Instance().InitializeDice();
 }
 
 // Then the purse, and last the first debt, which may depend on everything else.
 void GameInitializer::Started() {
-  ScoreSystem::Instance()->Reset();
-  CurrencySystem::Instance()->Reset();
-  LoanSharkSystem::Instance()->Reset();
+  ScoreSystem::Instance().Reset();
+  CurrencySystem::Instance().Reset();
+  LoanSharkSystem::Instance().Reset();
   StartRoutine(this, OpenRun());
 }
 
 Routine GameInitializer::OpenRun() {
   co_await NextFrame();
-  if (dealsStartingFaces) ApplyStartingFaces(DiceRollSystem::Instance()->GetAllDiceData());
+  if (dealsStartingFaces) ApplyStartingFaces(DiceRollSystem::Instance().GetAllDiceData());
   // Seconds in which the player sees the table before anything happens on it.
   co_await Seconds(0.5f);
-  GameStateManager::Instance()->StartTurn(true);
+  GameStateManager::Instance().StartTurn(true);
 }
 
 }  // namespace DiceGame

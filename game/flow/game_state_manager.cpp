@@ -33,16 +33,12 @@ GameStateManager::GameStateManager() {
 void GameStateManager::Created() {
   throwAction.performed.Subscribe(this, &GameStateManager::HandleInput);
   throwAction.Enable();
-  if (auto* dice = DiceRollSystem::Instance())
-    dice->OnAllDiceSettled.Subscribe(this, [this](RollResults) { HandleAllDiceSettled(); });
-  if (auto* payment = PaymentFlowManager::Instance()) {
-    // Until there is a shop, the next throw follows.
-    payment->OnPaymentFlowComplete.Subscribe(this, [this] { StartTurn(true); });
-  }
-  if (auto* shark = LoanSharkSystem::Instance()) {
-    shark->OnPaymentFailed.Subscribe(this, [this] { stateMachine.TransitionTo(StateKind::GameOver); });
-    shark->OnRunCompleted.Subscribe(this, [this] { stateMachine.TransitionTo(StateKind::RunCompleted); });
-  }
+  DiceRollSystem::Instance().OnAllDiceSettled.Subscribe(this, [this](RollResults) { HandleAllDiceSettled(); });
+  // Until there is a shop, the next throw follows.
+  PaymentFlowManager::Instance().OnPaymentFlowComplete.Subscribe(this, [this] { StartTurn(true); });
+  LoanSharkSystem& shark = LoanSharkSystem::Instance();
+  shark.OnPaymentFailed.Subscribe(this, [this] { stateMachine.TransitionTo(StateKind::GameOver); });
+  shark.OnRunCompleted.Subscribe(this, [this] { stateMachine.TransitionTo(StateKind::RunCompleted); });
 }
 
 void GameStateManager::HandleAllDiceSettled() {
@@ -57,7 +53,7 @@ bool GameStateManager::TransitionToState(GameState newState) {
 
 void GameStateManager::StartTurn(bool autoRoll) {
   hasFirstTurnStarted = true;
-  if (auto* tracker = RotationTracker::Instance()) tracker->ResetForNewTurn();
+  RotationTracker::Instance().ResetForNewTurn();
   bool isWaitingForThrow = stateMachine.Current() == StateKind::Rolling;
   if (!stateMachine.TransitionTo(StateKind::Rolling) || !autoRoll) return;
   if (isWaitingForThrow)
@@ -70,8 +66,8 @@ void GameStateManager::StartTurn(bool autoRoll) {
 
 void GameStateManager::StartNextRound() {
   Engine::CallLater(this, Pause, [this] {
-    LoanSharkSystem* shark = LoanSharkSystem::Instance();
-    if (shark && !shark->HasActiveLoan()) shark->ActivateInitializedDebt();
+    LoanSharkSystem& shark = LoanSharkSystem::Instance();
+    if (!shark.HasActiveLoan()) shark.ActivateInitializedDebt();
     StartTurn(true);
   });
 }

@@ -10,7 +10,7 @@ namespace DiceGame {
 class GameStateManager final : public TurnState {
  public:
   GameStateManager();
-  static GameStateManager* Instance() { return static_cast<GameStateManager*>(TurnState::Instance()); }
+  static GameStateManager& Instance() { return static_cast<GameStateManager&>(TurnState::Instance()); }
 
   GameState GetCurrentState() const override { return RulesOf(stateMachine.Current()).value; }
   GameStateMachine& GetStateMachine() { return stateMachine; }

@@ -13,24 +13,21 @@ namespace DiceGame {
 
 void PaymentFlowManager::Created() {
   // Until the loan shark can speak, he takes a short payment without a word: the run is over.
-  if (auto* shark = LoanSharkSystem::Instance())
-    shark->OnPaymentDue.Subscribe(this, [shark](int) { shark->TriggerPaymentReveal(); });
+  LoanSharkSystem::Instance().OnPaymentDue.Subscribe(this,
+                                                     [](int) { LoanSharkSystem::Instance().TriggerPaymentReveal(); });
 }
 
-bool PaymentFlowManager::IsPaymentDue() const {
-  const LoanSharkSystem* shark = LoanSharkSystem::Instance();
-  return shark && shark->IsPaymentDue();
-}
+bool PaymentFlowManager::IsPaymentDue() const { return LoanSharkSystem::Instance().IsPaymentDue(); }
 
 void PaymentFlowManager::HandleEffectProcessingComplete() {
-  if (auto* shark = LoanSharkSystem::Instance()) shark->IncrementRound();
-  if (auto* currency = CurrencySystem::Instance()) currency->AwardRoundCompletionPips(1);
+  LoanSharkSystem::Instance().IncrementRound();
+  CurrencySystem::Instance().AwardRoundCompletionPips(1);
   StartRoutine(this, EndTurn());
 }
 
 Routine PaymentFlowManager::EndTurn() {
   // First the player reads what the faces did.
-  co_await Until([] { return !NoticeFeed::Instance() || !NoticeFeed::Instance()->HasActiveNotifications(); });
+  co_await Until([] { return !NoticeFeed::Find() || !NoticeFeed::Find()->HasActiveNotifications(); });
   // Long enough to see the last coins arrive.
   co_await Seconds(0.15f);
   if (IsPaymentDue())
@@ -40,15 +37,15 @@ Routine PaymentFlowManager::EndTurn() {
 }
 
 void PaymentFlowManager::SettleDebt() {
-  if (auto* dice = DiceRollSystem::Instance()) dice->HideAllDice();
-  LoanSharkSystem& shark = *LoanSharkSystem::Instance();
+  DiceRollSystem::Instance().HideAllDice();
+  LoanSharkSystem& shark = LoanSharkSystem::Instance();
   if (!shark.HasReachedLoanAmount()) {
     shark.ProcessPaymentNow();
     return;
   }
   shark.CompletePaymentAfterReveal(shark.GetCurrentLoanAmount());
   // A dialog or the end of the run may have taken over.
-  GameStateMachine& turn = GameStateManager::Instance()->GetStateMachine();
+  GameStateMachine& turn = GameStateManager::Instance().GetStateMachine();
   if (turn.Current() != StateKind::CalculatingResults) return;
   // Until the table has a screen that celebrates it.
   Play(&SoundManager::PlayDebtClearedSound);
@@ -56,7 +53,7 @@ void PaymentFlowManager::SettleDebt() {
 }
 
 void PaymentFlowManager::ContinueAfterPaymentDialog() {
-  GameStateManager::Instance()->GetStateMachine().TransitionTo(StateKind::CalculatingResults);
+  GameStateManager::Instance().GetStateMachine().TransitionTo(StateKind::CalculatingResults);
   OnPaymentFlowComplete.Raise();
 }
 

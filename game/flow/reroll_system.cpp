@@ -12,27 +12,22 @@ using Engine::Log::Info;
 using Engine::Log::Warning;
 
 void RerollSystem::Created() {
-  if (auto* dice = DiceRollSystem::Instance()) dice->OnRollStarted.Subscribe(this, &RerollSystem::HandleRollStarted);
-  if (auto* purse = CurrencySystem::Instance())
-    purse->OnPipsChanged.Subscribe(this, [this](int) { AnnounceAvailability(); });
+  DiceRollSystem::Instance().OnRollStarted.Subscribe(this, &RerollSystem::HandleRollStarted);
+  CurrencySystem::Instance().OnPipsChanged.Subscribe(this, [this](int) { AnnounceAvailability(); });
 }
 
 int RerollSystem::GetRerollCost() const { return Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost); }
 
 bool RerollSystem::IsRerollAvailable() const {
-  const CurrencySystem* purse = CurrencySystem::Instance();
-  return !hasRerolledThisRoll && purse && purse->CanAfford(GetRerollCost());
+  return !hasRerolledThisRoll && CurrencySystem::Instance().CanAfford(GetRerollCost());
 }
 
-bool RerollSystem::RequestReroll() {
-  const DiceRollSystem* dice = DiceRollSystem::Instance();
-  return dice && RequestSelectiveReroll(dice->GetAllDiceData());
-}
+bool RerollSystem::RequestReroll() { return RequestSelectiveReroll(DiceRollSystem::Instance().GetAllDiceData()); }
 
 bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& selectedDice) {
-  DiceRollSystem* dice = DiceRollSystem::Instance();
-  GameStateManager* turn = GameStateManager::Instance();
-  if (selectedDice.empty() || !dice || !turn) {
+  DiceRollSystem& dice = DiceRollSystem::Instance();
+  GameStateManager& turn = GameStateManager::Instance();
+  if (selectedDice.empty()) {
     Warning("[RerollSystem] Cannot reroll: No dice selected!");
     return false;
   }
@@ -42,14 +37,14 @@ bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& 
     return false;
   }
   // Pips are taken last: until the dice fly, anything may still refuse.
-  bool isChoosing = turn->GetStateMachine().Current() == StateKind::SelectingFace;
-  if (!isChoosing || !dice->AreAllDiceSettled() || !turn->TransitionToState(GameState::Rolling)) return false;
+  bool isChoosing = turn.GetStateMachine().Current() == StateKind::SelectingFace;
+  if (!isChoosing || !dice.AreAllDiceSettled() || !turn.TransitionToState(GameState::Rolling)) return false;
   isProcessingReroll = true;
-  bool isThrown = dice->RollSelectedDice(selectedDice);
+  bool isThrown = dice.RollSelectedDice(selectedDice);
   isProcessingReroll = false;
   if (!isThrown) return false;
   hasRerolledThisRoll = true;
-  CurrencySystem::Instance()->SpendPips(GetRerollCost());
+  CurrencySystem::Instance().SpendPips(GetRerollCost());
   Info("[RerollSystem] Rerolling {} dice! Spent {} pips.", selectedDice.size(), GetRerollCost());
   AnnounceAvailability();
   return true;

@@ -27,8 +27,8 @@ void RestartSystem::Created() {
 }
 
 bool RestartSystem::CanRestart() const {
-  const TurnState* turn = TurnState::Instance();
-  return !isRestarting && (!turn || (turn->GetCurrentState() != GameState::MainMenu && !turn->IsInputBlocked()));
+  const TurnState& turn = TurnState::Instance();
+  return !isRestarting && turn.GetCurrentState() != GameState::MainMenu && !turn.IsInputBlocked();
 }
 
 void RestartSystem::HandlePressed() {

@@ -26,7 +26,7 @@
 
 namespace DiceGame {
 
-void AddRunSystems(Engine::Object& parent) {
+void AddRuleSystems(Engine::Object& parent) {
   parent.Add<FaceApplicationSystem>();
   parent.Add<FaceChargedStateManager>();
   parent.Add<DiceLandingZoneManager>();
@@ -47,7 +47,10 @@ void AddRunSystems(Engine::Object& parent) {
   parent.Add<FaceTransformationVFX>();
 
   AddSelectionSystems(parent);
+}
 
+void AddRunSystems(Engine::Object& parent) {
+  AddRuleSystems(parent);
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
   parent.Add<RerollSystem>();

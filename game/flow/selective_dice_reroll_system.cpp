@@ -19,7 +19,7 @@ constexpr float ShellSize = 1.14f;
 constexpr float PopScale = 1.1f;
 const Color ShellColor = Color::FromHex(0xFFC23C, 0.3f);
 
-std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance()->GetAllDiceData(); }
+std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance().GetAllDiceData(); }
 
 Object& ShellOf(Object& picture) {
   if (Object* shell = picture.FindChild("Shell")) return *shell;
@@ -43,23 +43,21 @@ int SelectiveDiceRerollSystem::TotalDiceCount() const { return static_cast<int>(
 
 void SelectiveDiceRerollSystem::Created() {
   cancelAction.performed.Subscribe(this, &SelectiveDiceRerollSystem::CancelSelection);
-  if (auto* pointer = DicePointer::Instance())
-    pointer->OnClicked.Subscribe(this, [this](const DiceSide& side) {
-      if (IsInSelectionMode()) ToggleDiceSelection(*side.dice);
-    });
-  if (auto* turn = TurnState::Instance())
-    turn->OnStateChanged.Subscribe(this, [this](GameState state) {
-      if (state != GameState::SelectingFace) Leave();
-    });
+  DicePointer::Instance().OnClicked.Subscribe(this, [this](const DiceSide& side) {
+    if (IsInSelectionMode()) ToggleDiceSelection(*side.dice);
+  });
+  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState state) {
+    if (state != GameState::SelectingFace) Leave();
+  });
 }
 
 void SelectiveDiceRerollSystem::BeginSelectionMode() {
-  auto* selection = DiceFaceSelectionSystem::Instance();
+  auto& selection = DiceFaceSelectionSystem::Instance();
   if (IsInSelectionMode()) return Log::Warning("[SelectiveDiceRerollSystem] Already in selection mode!");
   if (AllDice().empty()) return Log::Error("[SelectiveDiceRerollSystem] Cannot begin selection - no dice found!");
   // Dice that are being handed in can't be thrown again.
-  if (!selection || !selection->CanChoose()) return;
-  selection->SetClicksIgnored(true);
+  if (!selection.CanChoose()) return;
+  selection.SetClicksIgnored(true);
   cancelAction.Enable();
   Play(&SoundManager::PlayMenuButtonClickSound);
   SetState(SelectiveRerollState::SelectingDice);
@@ -84,12 +82,11 @@ bool SelectiveDiceRerollSystem::ConfirmReroll() {
   for (const Ref<DiceInstanceData>& selected : selectedDice)
     if (selected) dice.push_back(selected.Get());
   if (dice.empty()) dice = AllDice();
-  DiceFaceSelectionSystem& selection = *DiceFaceSelectionSystem::Instance();
+  DiceFaceSelectionSystem& selection = DiceFaceSelectionSystem::Instance();
   std::vector<SelectionInfo> choices = selection.GetAllSelections();
   std::erase_if(choices, [&](const SelectionInfo& choice) { return std::ranges::count(dice, choice.diceData) > 0; });
   // The mode ends with the throw. Ended before, what belongs to choosing faces would come back for a moment.
-  auto* reroll = RerollSystem::Instance();
-  const bool isThrown = reroll && reroll->RequestSelectiveReroll(dice);
+  const bool isThrown = RerollSystem::Instance().RequestSelectiveReroll(dice);
   Leave();
   if (isThrown) {
     selection.GoOnWith(std::move(choices));
@@ -111,7 +108,8 @@ void SelectiveDiceRerollSystem::Leave() {
   cancelAction.Disable();
   for (const Ref<DiceInstanceData>& dice : std::exchange(selectedDice, {}))
     if (dice) ShowMarked(*dice, false);
-  if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->SetClicksIgnored(false);
+  // Where the whole run ends, it is gone already.
+  if (auto* selection = DiceFaceSelectionSystem::Find()) selection->SetClicksIgnored(false);
   SetState(SelectiveRerollState::Idle);
   OnSelectionCountChanged.Raise(0);
 }

@@ -17,7 +17,7 @@ void TopUp(DiceInstanceData& dice) {
       Engine::Log::Warning("No common faces found in database! Cannot apply starting faces.");
       return;
     }
-    FaceApplicationSystem::Instance()->ApplyFaceToDice(*drawn[0], dice, dice.GetRandomEmptySideIndex());
+    FaceApplicationSystem::Instance().ApplyFaceToDice(*drawn[0], dice, dice.GetRandomEmptySideIndex());
   }
 }
 }  // namespace

@@ -43,9 +43,9 @@ GameSettings::GameSettings()
       sfxVolume(Preferences::Current().GetFloat(SFXVolumeKey, 1)),
       tooltipClickMode(ReadFlag(TooltipClickModeKey, false)) {}
 
-GameSettings* GameSettings::Instance() {
+GameSettings& GameSettings::Instance() {
   Engine::World& world = Engine::World::Current();
-  if (!Single::Instance() && !world.IsQuitting())
+  if (!Find() && !world.IsQuitting())
     world.Create("GameSettings (Auto-Created)", nullptr, [](Engine::Object& object) {
       object.Add<GameSettings>();
       object.Survive();

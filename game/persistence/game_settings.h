@@ -11,8 +11,8 @@ class GameSettings : public Engine::Single<GameSettings> {
  public:
   GameSettings();
 
-  // Makes itself on first use; nothing once the game is quitting.
-  static GameSettings* Instance();
+  // Makes itself on first use.
+  static GameSettings& Instance();
 
   bool IsBackgroundMusicEnabled() const { return backgroundMusicEnabled; }
   bool IsScreenShakeEnabled() const { return screenShakeEnabled; }

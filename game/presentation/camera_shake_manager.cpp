@@ -9,10 +9,7 @@ namespace DiceGame {
 using namespace Engine;
 
 namespace {
-bool IsShakeWanted() {
-  const GameSettings* settings = GameSettings::Instance();
-  return !settings || settings->IsScreenShakeEnabled();
-}
+bool IsShakeWanted() { return GameSettings::Instance().IsScreenShakeEnabled(); }
 }  // namespace
 
 void CameraShakeManager::Started() {

@@ -10,22 +10,18 @@ namespace DiceGame {
 using namespace Engine;
 
 namespace {
-bool IsMusicWanted() {
-  const GameSettings* settings = GameSettings::Instance();
-  return !settings || settings->IsBackgroundMusicEnabled();
-}
+bool IsMusicWanted() { return GameSettings::Instance().IsBackgroundMusicEnabled(); }
 }  // namespace
 
 Routine SoundManager::StartMusic() {
   co_await NextFrame();
-  if (GameSettings* settings = GameSettings::Instance()) {
-    settings->OnBackgroundMusicEnabledChanged.Subscribe(
-        this, [this](bool enabled) { enabled ? PlayBackgroundMusic() : StopBackgroundMusic(); });
-    settings->OnMusicVolumeChanged.Subscribe(this, &SoundManager::SetMusicVolume);
-    settings->OnSFXVolumeChanged.Subscribe(this, &SoundManager::SetSFXVolume);
-    SetMusicVolume(settings->GetMusicVolume());
-    SetSFXVolume(settings->GetSFXVolume());
-  }
+  GameSettings& settings = GameSettings::Instance();
+  settings.OnBackgroundMusicEnabledChanged.Subscribe(
+      this, [this](bool enabled) { enabled ? PlayBackgroundMusic() : StopBackgroundMusic(); });
+  settings.OnMusicVolumeChanged.Subscribe(this, &SoundManager::SetMusicVolume);
+  settings.OnSFXVolumeChanged.Subscribe(this, &SoundManager::SetSFXVolume);
+  SetMusicVolume(settings.GetMusicVolume());
+  SetSFXVolume(settings.GetSFXVolume());
   co_await Until([this] { return !backgroundMusic || Speaker::IsReady(*backgroundMusic); });
   if (playMusicOnStart && IsMusicWanted()) PlayBackgroundMusic();
 }

@@ -184,7 +184,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
 
 // Play(&SoundManager::PlayDiceRollSound), also where there is nothing to play it.
 inline void Play(void (SoundManager::*sound)()) {
-  if (SoundManager* sounds = SoundManager::Instance()) (sounds->*sound)();
+  if (SoundManager* sounds = SoundManager::Find()) (sounds->*sound)();
 }
 
 }  // namespace DiceGame

@@ -18,7 +18,7 @@ namespace {
 constexpr int MostRounds = 9;
 
 void PlayNormalMusic() {
-  if (auto* sounds = SoundManager::Instance()) sounds->SwitchToNormalMusic();
+  if (auto* sounds = SoundManager::Find()) sounds->SwitchToNormalMusic();
 }
 }  // namespace
 
@@ -44,13 +44,10 @@ int LoanSharkSystem::CalculateDebtAmountForTableAndDebt(int table, int debt) con
   return Round(collectorFactor * (debtFactor * (tableFactor * static_cast<float>(first))));
 }
 
-int LoanSharkSystem::GetCurrentPlayerMoney() const {
-  const ScoreSystem* score = ScoreSystem::Instance();
-  return score ? score->GetCurrentScore() : 0;
-}
+int LoanSharkSystem::GetCurrentPlayerMoney() const { return ScoreSystem::Instance().GetCurrentScore(); }
 
 bool LoanSharkSystem::HasReachedLoanAmount() const {
-  return HasActiveLoan() && ScoreSystem::Instance() && GetCurrentPlayerMoney() >= currentLoanAmount;
+  return HasActiveLoan() && GetCurrentPlayerMoney() >= currentLoanAmount;
 }
 
 // Starting debts.
@@ -127,7 +124,7 @@ void LoanSharkSystem::IncrementRound() {
   if (IsDebtSatisfied()) return;
   if (HasReachedLoanAmount())
     SatisfyDebt();
-  else if (auto* sounds = SoundManager::Instance(); sounds && roundsRemaining == 1)
+  else if (auto* sounds = SoundManager::Find(); sounds && roundsRemaining == 1)
     sounds->SwitchToFinalRoundMusic();
 }
 
@@ -149,12 +146,8 @@ void LoanSharkSystem::AwardEarlySettlementBonus() {
         DebtKind(), currentDebtInTable, roundSatisfied);
     return;
   }
-  CurrencySystem* currency = CurrencySystem::Instance();
-  if (!currency) {
-    Log::Warning("[LoanSharkSystem] Cannot award early settlement bonus: CurrencySystem is null!");
-    return;
-  }
-  int pips = currency->AwardPips(Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus));
+  int pips =
+      CurrencySystem::Instance().AwardPips(Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus));
   if (pips > 0) OnEarlySettlement.Raise(pips);
   Log::Info("[LoanSharkSystem] 💰 Awarded {} pips for satisfying {} debt {} in round 1!", pips, DebtKind(),
             currentDebtInTable);
@@ -195,10 +188,6 @@ void LoanSharkSystem::ProcessPaymentNow() {
 }
 
 void LoanSharkSystem::TriggerPaymentReveal() {
-  if (!ScoreSystem::Instance()) {
-    Log::Error("ScoreSystem not assigned to LoanSharkSystem! Cannot trigger payment reveal.");
-    return;
-  }
   if (!HasActiveLoan()) return;
   int money = GetCurrentPlayerMoney();
   if (money >= currentLoanAmount) {
@@ -211,11 +200,6 @@ void LoanSharkSystem::TriggerPaymentReveal() {
 }
 
 void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
-  ScoreSystem* score = ScoreSystem::Instance();
-  if (!score) {
-    Log::Error("ScoreSystem not assigned to LoanSharkSystem! Cannot complete payment.");
-    return;
-  }
   if (!HasActiveLoan()) return;
   if (paymentAmount != currentLoanAmount)
     Log::Warning("Payment amount mismatch! Expected {}, got {}. Using currentLoanAmount.", currentLoanAmount,
@@ -226,7 +210,7 @@ void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
                  GetCurrentPlayerMoney());
     return;
   }
-  score->SetScore(0);
+  ScoreSystem::Instance().SetScore(0);
   OnPaymentMade.Raise(currentLoanAmount);
   AdvanceToNextDebt();
 }

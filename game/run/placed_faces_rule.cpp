@@ -7,9 +7,8 @@ namespace DiceGame {
 
 int PlacedFacesRule::Change(Amount amount, int value) const {
   std::vector<FaceInstancePtr> placed;
-  if (auto* faces = FaceApplicationSystem::Instance())
-    ForEachPlacedFace(faces->GetAllDice(),
-                      [&](const FaceInstancePtr& face, DiceInstanceData&, int) { placed.push_back(face); });
+  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
+                    [&](const FaceInstancePtr& face, DiceInstanceData&, int) { placed.push_back(face); });
   for (const FaceInstancePtr& face : placed)
     if (face->Effect())
       GuardEffect(*face, "Change", [&] { value = face->Effect()->Change(amount, value, *face, placed); });

@@ -14,12 +14,8 @@ bool IsSide(int sideIndex) { return sideIndex >= 0 && sideIndex < DICE_SIDE_COUN
 }  // namespace
 
 void RotationTracker::Activated() {
-  if (auto* dice = DiceRollSystem::Instance())
-    dice->OnDiceLanded.Subscribe(this, [this](DiceInstanceData& die, int side) { RecordOriginalLanding(&die, side); });
-}
-
-void RotationTracker::Deactivated() {
-  if (auto* dice = DiceRollSystem::Instance()) dice->OnDiceLanded.Unsubscribe(this);
+  DiceRollSystem::Instance().OnDiceLanded.SubscribeWhileActive(
+      this, [this](DiceInstanceData& die, int side) { RecordOriginalLanding(&die, side); });
 }
 
 void RotationTracker::ResetForNewTurn() {

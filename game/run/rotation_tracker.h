@@ -40,7 +40,6 @@ class RotationTracker : public Engine::Single<RotationTracker> {
   Engine::Event<> OnPicksChanged;
 
   void Activated() override;
-  void Deactivated() override;
 
  private:
   struct Turn {

@@ -24,9 +24,8 @@ void RunHooks(const FaceInstancePtr& face, const DiceRollResult* result, RollRes
 }  // namespace
 
 void EffectProcessor::ProcessTurnEffects(RollResults results, int turnNumber) {
-  auto* placing = FaceApplicationSystem::Instance();
-  if (!placing || results.empty()) return;
-  const EffectContext turn(results, placing->GetAllDice(), turnNumber);
+  if (results.empty()) return;
+  const EffectContext turn(results, FaceApplicationSystem::Instance().GetAllDice(), turnNumber);
 
   std::vector<FaceInstancePtr> faces;
   ForEachPlacedFace(turn.allDice, [&](const FaceInstancePtr& face, DiceInstanceData&, int) { faces.push_back(face); });

@@ -41,19 +41,19 @@ int PriorityOf(const DiceFaceInstance& face) { return face.Effect() ? face.Effec
 
 void FaceEvolutionSystem::ProcessEffectsWithResults(RollResults results) {
   if (results.empty()) return;
-  if (auto* effects = EffectProcessor::Instance()) effects->ProcessTurnEffects(results, currentTurnNumber);
+  EffectProcessor::Instance().ProcessTurnEffects(results, currentTurnNumber);
   for (const FaceChange& change : CheckForChanges())
     GuardEffect(*change.oldInstance, "evolution", [&] { ApplyChange(change); });
-  if (auto* charges = FaceChargedStateManager::Instance()) charges->RefreshAllChargedStates();
+  FaceChargedStateManager::Instance().RefreshAllChargedStates();
   ++currentTurnNumber;
 }
 
 std::vector<FaceEvolutionSystem::FaceChange> FaceEvolutionSystem::CheckForChanges() const {
   std::vector<FaceChange> faces;
-  if (auto* placing = FaceApplicationSystem::Instance())
-    ForEachPlacedFace(placing->GetAllDice(), [&](const FaceInstancePtr& face, DiceInstanceData& dice, int side) {
-      faces.push_back({&dice, side, face});
-    });
+  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
+                    [&](const FaceInstancePtr& face, DiceInstanceData& dice, int side) {
+                      faces.push_back({&dice, side, face});
+                    });
   std::ranges::stable_sort(faces, std::greater(),
                            [](const FaceChange& change) { return PriorityOf(*change.oldInstance); });
 
@@ -76,18 +76,18 @@ void FaceEvolutionSystem::ApplyChange(const FaceChange& change) {
 }
 
 void FaceEvolutionSystem::ApplyEvolution(const FaceChange& change) {
-  auto* placing = FaceApplicationSystem::Instance();
+  auto& placing = FaceApplicationSystem::Instance();
   const DiceFaceData& oldFace = change.oldInstance->FaceData();
-  placing->RemoveFace(*change.dice, change.sideIndex);
+  placing.RemoveFace(*change.dice, change.sideIndex);
   auto instance = std::make_shared<DiceFaceInstance>(*change.newFaceData);
   if (oldFace.IsSameKind(*change.newFaceData)) instance->CopyCustomStateFrom(*change.oldInstance);
-  if (placing->ApplyFaceInstanceToDice(instance, *change.dice, change.sideIndex))
+  if (placing.ApplyFaceInstanceToDice(instance, *change.dice, change.sideIndex))
     OnFaceEvolved.Raise(*change.dice, change.sideIndex, oldFace, *change.newFaceData);
 }
 
 void FaceEvolutionSystem::ApplyBreak(const FaceChange& change) {
   change.oldInstance->MarkToBreak();
-  FaceApplicationSystem::Instance()->RemoveFace(*change.dice, change.sideIndex);
+  FaceApplicationSystem::Instance().RemoveFace(*change.dice, change.sideIndex);
   OnFaceBroke.Raise(*change.dice, change.sideIndex, change.oldInstance->FaceData());
 }
 

@@ -35,26 +35,17 @@ void FaceTransformationVFX::PlayDestructionEffect(DiceInstanceData& dice, int si
 }
 
 void FaceTransformationVFX::Activated() {
-  if (auto* charges = FaceChargedStateManager::Instance())
-    charges->OnChargedStateChanged.Subscribe(this, [](const FaceInstancePtr& face, bool isNowCharged) {
-      auto* sounds = SoundManager::Instance();
-      const std::string& sound = face->FaceData().activationSound;
-      if (isNowCharged && sounds && !sound.empty()) sounds->PlayCustomSound(Clip::Find(sound), 1, false);
-    });
-  auto* evolution = FaceEvolutionSystem::Instance();
-  if (!evolution) return;
-  evolution->OnFaceEvolved.Subscribe(
+  FaceChargedStateManager::Instance().OnChargedStateChanged.SubscribeWhileActive(
+      this, [](const FaceInstancePtr& face, bool isNowCharged) {
+        auto* sounds = SoundManager::Find();
+        const std::string& sound = face->FaceData().activationSound;
+        if (isNowCharged && sounds && !sound.empty()) sounds->PlayCustomSound(Clip::Find(sound), 1, false);
+      });
+  auto& evolution = FaceEvolutionSystem::Instance();
+  evolution.OnFaceEvolved.SubscribeWhileActive(
       this, [this](DiceInstanceData& dice, int side, const auto&, const auto&) { PlayEvolutionEffect(dice, side); });
-  evolution->OnFaceBroke.Subscribe(
+  evolution.OnFaceBroke.SubscribeWhileActive(
       this, [this](DiceInstanceData& dice, int side, const auto&) { PlayDestructionEffect(dice, side); });
-}
-
-void FaceTransformationVFX::Deactivated() {
-  if (auto* charges = FaceChargedStateManager::Instance()) charges->OnChargedStateChanged.Unsubscribe(this);
-  if (auto* evolution = FaceEvolutionSystem::Instance()) {
-    evolution->OnFaceEvolved.Unsubscribe(this);
-    evolution->OnFaceBroke.Unsubscribe(this);
-  }
 }
 
 }  // namespace DiceGame

@@ -13,7 +13,6 @@ class FaceTransformationVFX : public Engine::Single<FaceTransformationVFX> {
   void PlayDestructionEffect(DiceInstanceData& dice, int sideIndex);
 
   void Activated() override;
-  void Deactivated() override;
 };
 
 }  // namespace DiceGame

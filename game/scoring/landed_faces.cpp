@@ -20,11 +20,8 @@ DiceRollResult ResultOf(DiceInstanceData& dice, int side) {
 
 std::vector<DiceRollResult> CollectLandedFaces() {
   std::vector<DiceRollResult> results;
-  auto* faces = FaceApplicationSystem::Instance();
-  auto* picks = RotationTracker::Instance();
-  if (!faces) return results;
-  for (DiceInstanceData* dice : faces->GetAllDice()) {
-    const int picked = picks ? picks->GetPickedSide(dice) : RotationTracker::NoSide;
+  for (DiceInstanceData* dice : FaceApplicationSystem::Instance().GetAllDice()) {
+    const int picked = RotationTracker::Instance().GetPickedSide(dice);
     results.push_back(ResultOf(
         *dice, picked != RotationTracker::NoSide ? picked : DiceResultReader::BestSideIndex(dice->GetObject())));
   }

@@ -15,13 +15,12 @@ constexpr float LeastShakingShare = 0.15f, HardestShakingShare = 1;
 constexpr float ShakeCurve = 1.5f;
 
 int GetDebt() {
-  auto* loanShark = LoanSharkSystem::Instance();
-  const int debt = loanShark ? loanShark->GetCurrentLoanAmount() : 0;
+  const int debt = LoanSharkSystem::Instance().GetCurrentLoanAmount();
   return debt > 0 ? debt : 100;
 }
 
 void ShakeForScore(int points) {
-  auto* camera = CameraShakeManager::Instance();
+  auto* camera = CameraShakeManager::Find();
   const float share = static_cast<float>(points) / static_cast<float>(GetDebt());
   if (!camera || share < LeastShakingShare) return;
   const float way = std::min(1.0f, (share - LeastShakingShare) / (HardestShakingShare - LeastShakingShare));
@@ -31,16 +30,15 @@ void ShakeForScore(int points) {
 
 bool IsNaturalLandingRewarded(const DiceRollResult& result) {
   const DiceFaceEffect* effect = result.landedFace->GetEffect();
-  auto* rotations = RotationTracker::Instance();
-  return effect && effect->RewardsNaturalLanding() && rotations &&
-         rotations->DidDiceLandOnFaceNaturally(result.dice.Get(), result.sideIndex);
+  return effect && effect->RewardsNaturalLanding() &&
+         RotationTracker::Instance().DidDiceLandOnFaceNaturally(result.dice.Get(), result.sideIndex);
 }
 
 }  // namespace
 
 void PlayScoreFeedback(const DiceRollResult& result) {
   ShakeForScore(result.points);
-  auto* sounds = SoundManager::Instance();
+  auto* sounds = SoundManager::Find();
   if (!sounds) return;
   sounds->PlayDiceRevealSound();
   if (!result.dice) return;

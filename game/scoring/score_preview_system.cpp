@@ -12,7 +12,7 @@ namespace DiceGame {
 
 namespace {
 
-int RotationCost() { return RotationTracker::Instance() ? RotationTracker::Instance()->GetRotationCost() : 0; }
+int RotationCost() { return RotationTracker::Instance().GetRotationCost(); }
 
 void PredictUses(DiceRollResult& result) {
   if (!result.faceInstance) return;
@@ -22,8 +22,7 @@ void PredictUses(DiceRollResult& result) {
 }
 
 bool AreDiceVisible() {
-  auto* faces = FaceApplicationSystem::Instance();
-  return faces && std::ranges::any_of(faces->GetAllDice(), [](DiceInstanceData* dice) { return dice->IsActive(); });
+  return std::ranges::any_of(FaceApplicationSystem::Instance().GetAllDice(), &DiceInstanceData::IsActive);
 }
 
 }  // namespace
@@ -32,8 +31,7 @@ ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
   const KeptChance chance;
   ScorePreview preview;
   preview.results = std::move(results);
-  if (auto* faces = FaceApplicationSystem::Instance())
-    preview.passives = CollectPassiveEffects(faces->GetAllDice(), preview.results);
+  preview.passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), preview.results);
   preview.totals = ScoreRoll(preview.results, preview.passives, Chances::LeaveOpen);
   preview.finalScore = std::max(0, preview.totals.Score() - RotationCost());
   std::ranges::for_each(preview.results, PredictUses);
@@ -42,23 +40,12 @@ ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
 
 void ScorePreviewSystem::Activated() {
   const auto recalculate = [this](auto&&...) { ForceRecalculate(); };
-  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Subscribe(this, &ScorePreviewSystem::HandleStateChanged);
-  if (auto* picks = RotationTracker::Instance()) picks->OnPicksChanged.Subscribe(this, recalculate);
-  if (auto* loanShark = LoanSharkSystem::Instance()) loanShark->OnRoundsRemainingChanged.Subscribe(this, recalculate);
-  if (auto* faces = FaceApplicationSystem::Instance()) {
-    faces->OnFaceApplied.Subscribe(this, recalculate);
-    faces->OnFaceRemoved.Subscribe(this, recalculate);
-  }
-}
-
-void ScorePreviewSystem::Deactivated() {
-  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Unsubscribe(this);
-  if (auto* picks = RotationTracker::Instance()) picks->OnPicksChanged.Unsubscribe(this);
-  if (auto* loanShark = LoanSharkSystem::Instance()) loanShark->OnRoundsRemainingChanged.Unsubscribe(this);
-  if (auto* faces = FaceApplicationSystem::Instance()) {
-    faces->OnFaceApplied.Unsubscribe(this);
-    faces->OnFaceRemoved.Unsubscribe(this);
-  }
+  TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &ScorePreviewSystem::HandleStateChanged);
+  RotationTracker::Instance().OnPicksChanged.SubscribeWhileActive(this, recalculate);
+  LoanSharkSystem::Instance().OnRoundsRemainingChanged.SubscribeWhileActive(this, recalculate);
+  auto& faces = FaceApplicationSystem::Instance();
+  faces.OnFaceApplied.SubscribeWhileActive(this, recalculate);
+  faces.OnFaceRemoved.SubscribeWhileActive(this, recalculate);
 }
 
 // A dialog over the choosing of faces counts as choosing too: it ends the preview, and its closing starts a new one.

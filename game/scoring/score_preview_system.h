@@ -30,7 +30,6 @@ class ScorePreviewSystem : public Engine::Single<ScorePreviewSystem> {
   Engine::Event<> OnPreviewEnded;
 
   void Activated() override;
-  void Deactivated() override;
 
  private:
   void HandleStateChanged(GameState state);

@@ -28,8 +28,7 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
 
 Routine SequentialEffectProcessor::Process() {
   isProcessing = true;
-  std::vector<ActivePassiveEffect> passives;
-  if (auto* faces = FaceApplicationSystem::Instance()) passives = CollectPassiveEffects(faces->GetAllDice(), results);
+  const auto passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), results);
   for (const ActivePassiveEffect& passive : passives)
     GuardEffect(*passive.faceInstance, "scoring", [&] { ProcessPassive(passive); });
   if (!passives.empty()) co_await Seconds(0.1f);
@@ -45,7 +44,7 @@ Routine SequentialEffectProcessor::Process() {
 
 void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passive) {
   totals.Add(passive.bonusAmount, 0);
-  ScoreSystem::Instance()->SetScore(CoinsWithRoll());
+  ScoreSystem::Instance().SetScore(CoinsWithRoll());
   const DiceRollResult result(nullptr, passive.faceInstance, Vec3(0), -1, passive.bonusAmount);
   OnFaceProcessed.Raise(result, totals, results);
   PlayScoreFeedback(result);
@@ -55,25 +54,24 @@ void SequentialEffectProcessor::ProcessFace(size_t index) {
   ScoreFace(results, index, Chances::Draw);
   const DiceRollResult& result = results[index];
   totals.Add(result.points, result.multiplier);
-  if (auto* counting = DiceCountingSystem::Instance()) counting->HighlightDiceFace(result);
+  DiceCountingSystem::Instance().HighlightDiceFace(result);
   OnFaceProcessed.Raise(result, totals, results);
-  ScoreSystem::Instance()->SetScore(CoinsWithRoll());
+  ScoreSystem::Instance().SetScore(CoinsWithRoll());
   PlayScoreFeedback(result);
 }
 
 void SequentialEffectProcessor::Finish() {
   totals.multiplierSum = RecalculateMultipliers(results);
   int total = CoinsWithRoll();
-  const int cost = RotationTracker::Instance() ? RotationTracker::Instance()->GetRotationCost() : 0;
+  const int cost = RotationTracker::Instance().GetRotationCost();
   if (cost > 0) {
     // Also out of what the player had before this roll.
     total = std::max(0, total - cost);
     Log::Info("[SequentialEffectProcessor] 💰 Applied rotation cost: -{} (final score: {})", cost, total);
   }
-  if (auto* score = ScoreSystem::Instance()) {
-    score->SetScore(total);
-    score->FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, totals.Score());
-  }
+  ScoreSystem& score = ScoreSystem::Instance();
+  score.SetScore(total);
+  score.FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, totals.Score());
   isProcessing = false;
   OnSequentialProcessingComplete.Raise(totals, total);
 }
@@ -81,7 +79,7 @@ void SequentialEffectProcessor::Finish() {
 // Only the difference is added: coins that come from elsewhere meanwhile stay.
 int SequentialEffectProcessor::CoinsWithRoll() {
   const int earned = totals.Score();
-  return SaturatingAdd(ScoreSystem::Instance()->GetCurrentScore(), earned - std::exchange(paid, earned));
+  return SaturatingAdd(ScoreSystem::Instance().GetCurrentScore(), earned - std::exchange(paid, earned));
 }
 
 }  // namespace DiceGame

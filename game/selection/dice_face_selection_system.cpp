@@ -14,8 +14,8 @@ using namespace Engine;
 
 namespace {
 
-std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance()->GetAllDiceData(); }
-RotationTracker& Picks() { return *RotationTracker::Instance(); }
+std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance().GetAllDiceData(); }
+RotationTracker& Picks() { return RotationTracker::Instance(); }
 
 bool WouldTurn(const SelectionInfo& selection) {
   return WouldBeActualRotation(*selection.diceData, selection.sideIndex);

@@ -21,7 +21,7 @@ float HeightAbove(Quat rotation) {
 }
 
 void Thud(DiceController& dice) {
-  if (auto* sounds = SoundManager::Instance()) sounds->PlayDiceGroundImpactSound(FallSpeed);
+  if (auto* sounds = SoundManager::Find()) sounds->PlayDiceGroundImpactSound(FallSpeed);
   if (auto* animation = dice.Get<DiceAnimationController>())
     animation->PlayScale({{{1.05f, 0.9f, 1.05f}, 0.05f, Ease::OutQuad}, {Vec3(1), 0.12f, Ease::OutBack}});
 }

@@ -1,5 +1,6 @@
 #include "tests/player/careless_player.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/input/input.h"
 #include "engine/widgets/interface.h"
 #include "game/flow/scene_loader.h"
@@ -77,9 +78,9 @@ void CarelessPlayer::Act() {
   };
   // The weights add up to 100.
   static constexpr Habit habits[] = {
-      {55, &CarelessPlayer::ClickAnOffer}, {20, &CarelessPlayer::ClickADie}, {9, &CarelessPlayer::PressAKey},
-      {4, &CarelessPlayer::DragSomewhere}, {3, &CarelessPlayer::LoseFocus},  {3, &CarelessPlayer::Stutter},
-      {6, &CarelessPlayer::HaveLuck},
+      {55, &CarelessPlayer::TakeAnOffer}, {20, &CarelessPlayer::ClickADie}, {8, &CarelessPlayer::PressAKey},
+      {4, &CarelessPlayer::Fumble},       {3, &CarelessPlayer::LoseFocus},  {3, &CarelessPlayer::Stutter},
+      {1, &CarelessPlayer::ResizeWindow}, {6, &CarelessPlayer::HaveLuck},
   };
   int whim = mood.Range(0, 100);
   const Habit* habit = habits;
@@ -88,10 +89,10 @@ void CarelessPlayer::Act() {
   LookForFaults();
 }
 
-void CarelessPlayer::ClickAnOffer() {
+void CarelessPlayer::TakeAnOffer() {
   std::vector<Offer> offers = Offers();
   std::erase_if(offers, IsLeftAlone);
-  // What ended a run is clicked rarely from then on, or he would never get far.
+  // What ended a run is used rarely from then on, or he would never get far.
   std::vector<Offer> harmless = offers;
   std::erase_if(harmless, [this](const Offer& offer) { return regrets.contains(offer.name); });
   if (!harmless.empty() && mood.Value() < 0.95f) offers = harmless;
@@ -100,12 +101,17 @@ void CarelessPlayer::ClickAnOffer() {
 
   const Offer* chosen = &OneOf(offers);
   if (mood.Value() < 0.5f)
-    chosen = &*std::ranges::min_element(offers, {}, [this](const Offer& offer) { return clicks[offer.name]; });
-  ++clicks[chosen->name];
-  Tell("clicks " + chosen->name);
+    chosen = &*std::ranges::min_element(offers, {}, [this](const Offer& offer) { return uses[offer.name]; });
+  ++uses[chosen->name];
   const bool wasInRun = IsInRun();
   hasSceneChanged = false;
-  Click(chosen->place);
+  if (chosen->canDrag && (!chosen->canClick || mood.Value() < 0.5f)) {
+    Tell("drags " + chosen->name);
+    Drag(chosen->place, Anywhere());
+  } else {
+    Tell("clicks " + chosen->name);
+    Click(chosen->place);
+  }
   if (wasInRun && hasSceneChanged) regrets.insert(chosen->name);
 }
 
@@ -130,18 +136,19 @@ void CarelessPlayer::PressAKey() {
   Do("hold", {{key, seconds}});
 }
 
-void CarelessPlayer::DragSomewhere() {
-  const Vec2 screen = Engine::Interface::Current().ScreenSize();
-  auto anywhere = [&] { return screen * Vec2(mood.Value(), mood.Value()); };
-  const Vec2 from = anywhere(), to = anywhere();
-  Tell(fmt::format("drags from {:.0f}, {:.0f} to {:.0f}, {:.0f}", from.x, from.y, to.x, to.y));
-  Input::Current().Add({Engine::Feed::Kind::Press, "<Mouse>/leftButton", from});
-  for (int part = 1; part <= 4; ++part) {
-    player.Frame();
-    Input::Current().Add({Engine::Feed::Kind::Move, "", glm::mix(from, to, part / 4.0f)});
+void CarelessPlayer::Fumble() {
+  const Vec2 place = Anywhere();
+  const std::string there = fmt::format("at {:.0f}, {:.0f}", place.x, place.y);
+  if (const float whim = mood.Value(); whim < 0.4f) {
+    Tell("drags something " + there);
+    Drag(place, Anywhere());
+  } else if (whim < 0.7f) {
+    Tell("turns the wheel " + there);
+    Input::Current().Add({.kind = Engine::Feed::Kind::Wheel, .position = place, .notches = mood.Range(-5.0f, 5.0f)});
+  } else {
+    Tell("writes something");
+    Input::Current().Add({.kind = Engine::Feed::Kind::Text, .text = "<b>Zoë {0} \"7\""});
   }
-  Input::Current().Add({Engine::Feed::Kind::Release, "<Mouse>/leftButton", to});
-  player.Frame();
 }
 
 void CarelessPlayer::LoseFocus() {
@@ -157,6 +164,14 @@ void CarelessPlayer::Stutter() {
   const float seconds = mood.Range(0.1f, 1.0f);
   Tell(fmt::format("has a frame of {:.2f} s", seconds));
   player.World().RunFrame(seconds);
+}
+
+void CarelessPlayer::ResizeWindow() {
+  static const std::vector<Vec2> sizes = {{1920, 1080}, {800, 600}, {1280, 720}, {2560, 1080}};
+  const Vec2 size = OneOf(sizes);
+  Tell(fmt::format("makes the window {} x {}", size.x, size.y));
+  player.World().Service<Engine::Screen>().size = size;
+  Engine::Interface::Current().SetScreenSize(size);
 }
 
 // Without it no careless player would see more than the first debt.
@@ -175,12 +190,25 @@ void CarelessPlayer::HaveLuck() {
 // His hands.
 
 void CarelessPlayer::Click(Vec2 place) {
-  Input::Current().Add({Engine::Feed::Kind::Move, "", place});
-  Input::Current().Add({Engine::Feed::Kind::Press, "<Mouse>/leftButton", place});
+  const char* control = mood.Value() < 0.9f ? "<Mouse>/leftButton" : "<Touchscreen>/primaryTouch/tap";
+  Input::Current().Add({.position = place});
+  Input::Current().Add({Engine::Feed::Kind::Press, control, place});
   player.Frame();
-  Input::Current().Add({Engine::Feed::Kind::Release, "<Mouse>/leftButton", place});
+  Input::Current().Add({Engine::Feed::Kind::Release, control, place});
   player.Frame();
 }
+
+void CarelessPlayer::Drag(Vec2 from, Vec2 to) {
+  Input::Current().Add({Engine::Feed::Kind::Press, "<Mouse>/leftButton", from});
+  for (int part = 1; part <= 4; ++part) {
+    player.Frame();
+    Input::Current().Add({.position = glm::mix(from, to, part / 4.0f)});
+  }
+  Input::Current().Add({Engine::Feed::Kind::Release, "<Mouse>/leftButton", to});
+  player.Frame();
+}
+
+Vec2 CarelessPlayer::Anywhere() { return Engine::Interface::Current().ScreenSize() * Vec2(mood.Value(), mood.Value()); }
 
 void CarelessPlayer::Do(const std::string& word, const Json& value) { Step::All().at(word)(player, value); }
 

@@ -21,15 +21,18 @@ class CarelessPlayer : public Engine::Living {
 
  private:
   void Act();
-  void ClickAnOffer();
+  void TakeAnOffer();
   void ClickADie();
   void PressAKey();
-  void DragSomewhere();
+  void Fumble();
   void LoseFocus();
   void Stutter();
+  void ResizeWindow();
   void HaveLuck();
 
   void Click(Engine::Vec2 place);
+  void Drag(Engine::Vec2 from, Engine::Vec2 to);
+  Engine::Vec2 Anywhere();
   void Do(const std::string& word, const nlohmann::json& value);
   void Wait(double seconds);
   void WaitForRest();
@@ -48,8 +51,8 @@ class CarelessPlayer : public Engine::Living {
 
   Player player;
   Engine::Random mood;
-  // How often each control was clicked: what is new is tried first.
-  std::map<std::string, int> clicks;
+  // How often each control was used: what is new is tried first.
+  std::map<std::string, int> uses;
   // The controls that ended a run.
   std::set<std::string> regrets;
   bool hasSceneChanged = false;

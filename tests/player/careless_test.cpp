@@ -20,7 +20,7 @@ SeedRange carelessSeeds;
 namespace {
 
 constexpr int HastySteps = 300;
-constexpr int ThoughtfulSteps = 10;
+constexpr int ThoughtfulSteps = 50;
 // Seconds of computing, a hundred times what a game takes.
 constexpr rlim_t LongestGame = 60;
 constexpr size_t LinesToTell = 25;

@@ -13,7 +13,7 @@ namespace DiceGame::Scenarios {
 namespace {
 
 DiceInstanceData& Die(size_t index) {
-  const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  const auto dice = DiceRollSystem::Instance().GetAllDiceData();
   if (index >= dice.size()) throw Failure(fmt::format("there are {} dice", dice.size()));
   return *dice[index];
 }
@@ -29,7 +29,7 @@ void PlaceFace(DiceInstanceData& die, int side, const Json& face) {
   if (!data) throw Failure(fmt::format("there is no face {}", name));
   auto instance = std::make_shared<DiceFaceInstance>(*data);
   instance->SetGold(face.is_object() && face.value("gold", false));
-  FaceApplicationSystem::Instance()->ApplyFaceInstanceToDice(instance, die, side);
+  FaceApplicationSystem::Instance().ApplyFaceInstanceToDice(instance, die, side);
 }
 
 const Setup faces("faces", [](Player&, const Json& definitions) {
@@ -43,8 +43,8 @@ const Setup dice("dice", [](Player& player, const Json& sidesOfDice) {
     auto* start = Engine::World::Current().Find<GameInitializer>();
     if (!start) return;
     start->dealsStartingFaces = false;
-    DiceRollSystem::Instance()->numberOfDice = static_cast<int>(sidesOfDice.size());
-    DiceRollSystem::Instance()->InitializeDice();
+    DiceRollSystem::Instance().numberOfDice = static_cast<int>(sidesOfDice.size());
+    DiceRollSystem::Instance().InitializeDice();
     for (size_t i = 0; i < sidesOfDice.size(); ++i)
       for (const auto& [side, face] : sidesOfDice[i].items()) PlaceFace(Die(i), std::stoi(side), face);
   });
@@ -61,7 +61,7 @@ const Step point("point", [](Player& player, const Json& place) -> std::string {
   }
   Engine::Input::Current().Add({Engine::Feed::Kind::Move, "", screen});
   player.Frame();
-  return DicePointer::Instance()->GetPointed() == meant ? "" : "the side can't be pointed at";
+  return DicePointer::Instance().GetPointed() == meant ? "" : "the side can't be pointed at";
 });
 
 // Compares what lies on each side that the scenario names.

@@ -20,9 +20,14 @@ std::string NameOf(const Widget& control) {
   return name;
 }
 
-bool Reacts(const Widget& control) {
-  const auto* usable = dynamic_cast<const Control*>(&control);
-  return usable ? usable->CanClick() : control.ReactsWithParents();
+bool Reacts(const Widget& widget) {
+  const auto* control = dynamic_cast<const Control*>(&widget);
+  return control ? control->CanClick() : widget.ReactsWithParents();
+}
+
+bool IsWithin(const Widget* widget, const Widget& around) {
+  while (widget && widget != &around) widget = widget->ParentWidget();
+  return widget;
 }
 
 }  // namespace
@@ -31,9 +36,13 @@ std::vector<Offer> Offers() {
   std::vector<Offer> offers;
   for (const Interface::Item& item : Interface::Current().Items()) {
     Widget& control = *item.widget;
-    if (!control.HandlesClick() || item.opacity < FaintestOpacity || !Reacts(control)) continue;
+    if (item.opacity < FaintestOpacity || !Reacts(control)) continue;
     const Vec2 middle = control.ToScreen((control.LowerLeft() + control.UpperRight()) / 2.0f);
-    if (ClickHandler(Interface::Current().TargetAt(middle)) == &control) offers.push_back({NameOf(control), middle});
+    const bool hasGrip = control.GripAt(middle) != Grip::None;
+    if (!hasGrip && !control.HandlesClick()) continue;
+    Widget* target = Interface::Current().TargetAt(middle);
+    const bool canClick = ClickHandler(target) == &control, canDrag = hasGrip && IsWithin(target, control);
+    if (canClick || canDrag) offers.push_back({NameOf(control), middle, canClick, canDrag});
   }
   return offers;
 }

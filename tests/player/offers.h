@@ -4,12 +4,14 @@
 
 namespace DiceGame::Scenarios {
 
-// A control that a player could click now.
+// A control that a player could use now.
 struct Offer {
-  // What tells it from others on the screen, in every run: the names of its object and of those around it.
+  // The names of its object and of those around it: the same in every run.
   std::string name;
   // The middle of it on the screen.
   Engine::Vec2 place;
+  bool canClick;
+  bool canDrag;
 };
 
 // Everything that the interface shows, that isn't covered and that reacts: also on screens that nobody told of here.

@@ -9,15 +9,15 @@ namespace DiceGame::Scenarios {
 
 namespace {
 
-LoanSharkSystem& Shark() { return *LoanSharkSystem::Instance(); }
+LoanSharkSystem& Shark() { return LoanSharkSystem::Instance(); }
 
 // Changed in this order, whatever the order in the scenario: a new debt has all its rounds again.
 const std::vector<std::pair<std::string, std::function<void(int)>>> Settings = {
     {"table", [](int table) { Shark().GoToDebt(table, Shark().GetCurrentDebtInTable()); }},
     {"debtNumber", [](int debt) { Shark().GoToDebt(Shark().GetCurrentTable(), debt); }},
     {"rounds", [](int rounds) { Shark().SetRoundsRemaining(rounds); }},
-    {"coins", [](int coins) { ScoreSystem::Instance()->SetScore(coins); }},
-    {"pips", [](int pips) { CurrencySystem::Instance()->SetPips(pips); }},
+    {"coins", [](int coins) { ScoreSystem::Instance().SetScore(coins); }},
+    {"pips", [](int pips) { CurrencySystem::Instance().SetPips(pips); }},
 };
 
 const Step set("set", [](Player&, const Json& values) {
@@ -38,14 +38,14 @@ Expectation::Function Equals(std::function<Json()> find) {
   };
 }
 
-const Expectation coins("coins", Equals([] { return ScoreSystem::Instance()->GetCurrentScore(); }));
-const Expectation pips("pips", Equals([] { return CurrencySystem::Instance()->GetCurrentPips(); }));
+const Expectation coins("coins", Equals([] { return ScoreSystem::Instance().GetCurrentScore(); }));
+const Expectation pips("pips", Equals([] { return CurrencySystem::Instance().GetCurrentPips(); }));
 const Expectation debt("debt", Equals([] { return Shark().GetCurrentLoanAmount(); }));
 const Expectation table("table", Equals([] { return Shark().GetCurrentTable(); }));
 const Expectation debtNumber("debtNumber", Equals([] { return Shark().GetCurrentDebtInTable(); }));
 const Expectation rounds("rounds", Equals([] { return Shark().GetRoundsRemaining(); }));
 const Expectation state("state",
-                        Equals([] { return RulesOf(GameStateManager::Instance()->GetStateMachine().Current()).name; }));
+                        Equals([] { return RulesOf(GameStateManager::Instance().GetStateMachine().Current()).name; }));
 
 }  // namespace
 

@@ -11,9 +11,9 @@ namespace DiceGame::Scenarios {
 namespace {
 
 const Step pick("pick", [](Player&, const Json& sides) -> std::string {
-  auto& selection = *DiceFaceSelectionSystem::Instance();
+  auto& selection = DiceFaceSelectionSystem::Instance();
   if (!selection.CanChoose()) return "no faces can be selected";
-  const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  const auto dice = DiceRollSystem::Instance().GetAllDiceData();
   for (const auto& [die, side] : sides.items()) {
     if (side.is_null())
       selection.DeselectDice(*dice.at(std::stoul(die)));
@@ -34,8 +34,8 @@ Expectation::Function Equals(std::function<int()> find) {
     return found == expected ? "" : std::to_string(found);
   };
 }
-const Expectation preview("preview", Equals([] { return ScorePreviewSystem::Instance()->GetPreviewScore(); }));
-const Expectation score("score", Equals([] { return ScoreSystem::Instance()->GetTurnScore(); }));
+const Expectation preview("preview", Equals([] { return ScorePreviewSystem::Instance().GetPreviewScore(); }));
+const Expectation score("score", Equals([] { return ScoreSystem::Instance().GetTurnScore(); }));
 
 }  // namespace
 

@@ -12,7 +12,7 @@ namespace DiceGame::Scenarios {
 
 namespace {
 
-StateKind State() { return GameStateManager::Instance()->GetStateMachine().Current(); }
+StateKind State() { return GameStateManager::Instance().GetStateMachine().Current(); }
 
 // For as long as this lives, dice that come to rest are laid with these sides up. Each time one does, all that lie are
 // laid again: it may have knocked them over.
@@ -34,7 +34,7 @@ class LaidDice : public Engine::Living {
     }
   }
 
-  const std::vector<DiceInstanceData*> dice = DiceRollSystem::Instance()->GetAllDiceData();
+  const std::vector<DiceInstanceData*> dice = DiceRollSystem::Instance().GetAllDiceData();
   const std::vector<int> sides;
 };
 
@@ -56,11 +56,11 @@ const Step submit("submit", [](Player& player, const Json&) -> std::string {
 
 // Marks these dice, throws them, and leaves the others as they lie.
 const Step reroll("reroll", [](Player& player, const Json& sides) -> std::string {
-  if (!RerollSystem::Instance()->IsRerollAvailable()) return "there is no reroll to be had";
-  auto& rerolling = *SelectiveDiceRerollSystem::Instance();
+  if (!RerollSystem::Instance().IsRerollAvailable()) return "there is no reroll to be had";
+  auto& rerolling = SelectiveDiceRerollSystem::Instance();
   rerolling.BeginSelectionMode();
   if (!rerolling.IsInSelectionMode()) return "dice can't be rerolled now";
-  const auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  const auto dice = DiceRollSystem::Instance().GetAllDiceData();
   std::vector<int> sidesUp;
   for (const DiceInstanceData* die : dice) sidesUp.push_back(DiceResultReader::BestSideIndex(die->GetObject()));
   for (const auto& [number, side] : sides.items()) {

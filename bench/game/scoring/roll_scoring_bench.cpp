@@ -4,8 +4,8 @@
 #include "engine/objects/world.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
-#include "game/run/rotation_tracker.h"
 #include "game/scoring/roll_scoring.h"
+#include "tests/game/run/test_run.h"
 
 using namespace DiceGame;
 using namespace Engine;
@@ -15,8 +15,8 @@ namespace {
 // Six dice full of shipped faces; each time another side of each lies up.
 void ScoreSixFaces(benchmark::State& state) {
   World world;
-  auto& placing = world.Create("placing").Add<FaceApplicationSystem>();
-  world.Create("rotations").Add<RotationTracker>();
+  AddTestRun(world);
+  auto& placing = FaceApplicationSystem::Instance();
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   std::vector<DiceInstanceData*> dice;
   for (int i = 0; i < 6; ++i) {

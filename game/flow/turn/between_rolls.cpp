@@ -8,26 +8,20 @@
 namespace DiceGame {
 
 void SelectingFaceState::OnEnter() {
-  auto* selection = DiceFaceSelectionSystem::Instance();
-  if (!selection) return;
-  selection->EnableSelection(true);
-  selection->OnSelectionsSubmitted.Subscribe(this, [this] { manager.SubmitFaces(); });
+  auto& selection = DiceFaceSelectionSystem::Instance();
+  selection.EnableSelection(true);
+  selection.OnSelectionsSubmitted.Subscribe(this, [this] { manager.SubmitFaces(); });
 }
 
 void SelectingFaceState::OnExit() {
-  auto* selection = DiceFaceSelectionSystem::Instance();
-  if (!selection) return;
-  selection->OnSelectionsSubmitted.Unsubscribe(this);
-  selection->EnableSelection(false);
+  auto& selection = DiceFaceSelectionSystem::Instance();
+  selection.OnSelectionsSubmitted.Unsubscribe(this);
+  selection.EnableSelection(false);
 }
 
-void ShopState::OnExit() {
-  if (auto* dice = DiceRollSystem::Instance()) dice->RestoreDicePhysicsAfterShop();
-}
+void ShopState::OnExit() { DiceRollSystem::Instance().RestoreDicePhysicsAfterShop(); }
 
-void FacePlacementState::OnEnter() {
-  if (auto* dice = DiceRollSystem::Instance()) dice->ShowAllDice();
-}
+void FacePlacementState::OnEnter() { DiceRollSystem::Instance().ShowAllDice(); }
 
 bool ApplyingFaceState::OnInputPressed() {
   manager.StartTurn(true);
@@ -35,13 +29,13 @@ bool ApplyingFaceState::OnInputPressed() {
 }
 
 void TableUIState::OnEnter() {
-  if (auto* dice = DiceRollSystem::Instance()) dice->ShowAllDice();
+  DiceRollSystem::Instance().ShowAllDice();
   // Until the table has its screen, "Next Round" presses itself.
   manager.StartNextRound();
 }
 
 void GameOverState::OnEnter() {
-  SoundManager* sounds = SoundManager::Instance();
+  SoundManager* sounds = SoundManager::Find();
   if (!sounds) return;
   sounds->PlayGameOverSound();
   sounds->SwitchToNormalMusic();

@@ -17,13 +17,12 @@ void CalculatingResultsState::OnEnter() {
 
 Routine CalculatingResultsState::FinishRoll() {
   std::vector<DiceRollResult> results = CollectLandedFaces();
-  if (auto* scoring = SequentialEffectProcessor::Instance()) {
-    scoring->ProcessEffectsSequentially(results);
-    if (scoring->IsProcessing()) co_await Until([scoring] { return !scoring->IsProcessing(); });
-    results = scoring->GetResults();
-  }
-  if (auto* evolution = FaceEvolutionSystem::Instance()) evolution->ProcessEffectsWithResults(results);
-  if (auto* payment = PaymentFlowManager::Instance()) payment->HandleEffectProcessingComplete();
+  auto& scoring = SequentialEffectProcessor::Instance();
+  scoring.ProcessEffectsSequentially(results);
+  while (scoring.IsProcessing()) co_await NextFrame();
+  results = scoring.GetResults();
+  FaceEvolutionSystem::Instance().ProcessEffectsWithResults(results);
+  PaymentFlowManager::Instance().HandleEffectProcessingComplete();
 }
 
 }  // namespace DiceGame

@@ -5,21 +5,16 @@
 namespace DiceGame {
 
 void RollingState::OnEnter() {
-  DiceRollSystem* dice = DiceRollSystem::Instance();
-  if (!dice) return;
-  dice->RestoreDicePhysicsAfterShop();
-  dice->HideAllDice();
+  DiceRollSystem& dice = DiceRollSystem::Instance();
+  dice.RestoreDicePhysicsAfterShop();
+  dice.HideAllDice();
 }
 
-bool RollingState::OnInputPressed() {
-  DiceRollSystem* dice = DiceRollSystem::Instance();
-  return dice && dice->RollAllDice();
-}
+bool RollingState::OnInputPressed() { return DiceRollSystem::Instance().RollAllDice(); }
 
 bool RollingState::CanTransitionTo(StateKind target) const {
-  DiceRollSystem* dice = DiceRollSystem::Instance();
   bool isForFaces = target == StateKind::Shop || target == StateKind::FacePlacement;
-  return !isForFaces || !dice || dice->AreAllDiceSettled();
+  return !isForFaces || DiceRollSystem::Instance().AreAllDiceSettled();
 }
 
 }  // namespace DiceGame

@@ -29,37 +29,22 @@ void BuildFeed(Widget& canvas) {
 }
 
 void EffectActivationLogger::Activated() {
-  OnFaceNotice().Subscribe(this, &EffectActivationLogger::LogNotificationDetailed);
-  if (auto* processor = SequentialEffectProcessor::Instance())
-    processor->OnFaceProcessed.Subscribe(this,
-                                         [this](const DiceRollResult& result, const RollTotals&, RollResults all) {
-                                           for (const FaceNotice& notice : NoticesOf(result, all))
-                                             LogNotificationDetailed(notice);
-                                         });
-  if (auto* evolution = FaceEvolutionSystem::Instance()) {
-    evolution->OnFaceEvolved.Subscribe(
-        this, [this](DiceInstanceData& dice, int side, const DiceFaceData& oldFace, const DiceFaceData&) {
-          const FaceInstancePtr newFace = dice.GetFaceInstanceOnSideIndex(side);
-          if (const auto notice = newFace ? NoticeOfEvolution(oldFace, *newFace) : std::nullopt)
-            LogNotificationDetailed(*notice);
-        });
-    evolution->OnFaceBroke.Subscribe(this, [this](DiceInstanceData&, int, const DiceFaceData& face) {
-      LogNotificationDetailed(NoticeOfBreak(face));
-    });
-  }
-  if (auto* shark = LoanSharkSystem::Instance())
-    shark->OnEarlySettlement.Subscribe(this,
-                                       [this](int pips) { LogNotificationDetailed(NoticeOfEarlySettlement(pips)); });
-}
-
-void EffectActivationLogger::Deactivated() {
-  OnFaceNotice().Unsubscribe(this);
-  if (auto* processor = SequentialEffectProcessor::Instance()) processor->OnFaceProcessed.Unsubscribe(this);
-  if (auto* evolution = FaceEvolutionSystem::Instance()) {
-    evolution->OnFaceEvolved.Unsubscribe(this);
-    evolution->OnFaceBroke.Unsubscribe(this);
-  }
-  if (auto* shark = LoanSharkSystem::Instance()) shark->OnEarlySettlement.Unsubscribe(this);
+  OnFaceNotice().SubscribeWhileActive(this, &EffectActivationLogger::LogNotificationDetailed);
+  SequentialEffectProcessor::Instance().OnFaceProcessed.SubscribeWhileActive(
+      this, [this](const DiceRollResult& result, const RollTotals&, RollResults all) {
+        for (const FaceNotice& notice : NoticesOf(result, all)) LogNotificationDetailed(notice);
+      });
+  auto& evolution = FaceEvolutionSystem::Instance();
+  evolution.OnFaceEvolved.SubscribeWhileActive(
+      this, [this](DiceInstanceData& dice, int side, const DiceFaceData& oldFace, const DiceFaceData&) {
+        const FaceInstancePtr newFace = dice.GetFaceInstanceOnSideIndex(side);
+        if (const auto notice = newFace ? NoticeOfEvolution(oldFace, *newFace) : std::nullopt)
+          LogNotificationDetailed(*notice);
+      });
+  evolution.OnFaceBroke.SubscribeWhileActive(
+      this, [this](DiceInstanceData&, int, const DiceFaceData& face) { LogNotificationDetailed(NoticeOfBreak(face)); });
+  LoanSharkSystem::Instance().OnEarlySettlement.SubscribeWhileActive(
+      this, [this](int pips) { LogNotificationDetailed(NoticeOfEarlySettlement(pips)); });
 }
 
 bool EffectActivationLogger::HasActiveNotifications() const { return std::ranges::any_of(cards, IsShown); }
@@ -95,7 +80,7 @@ void EffectActivationLogger::PlaySound(NotificationType type) {
     return sound.type == type && now - sound.time < soundCooldownPerType;
   });
   const Clip* clip = sounds[static_cast<size_t>(type)];
-  auto* player = SoundManager::Instance();
+  auto* player = SoundManager::Find();
   if (!player || !clip || isTooSoon || recentSounds.size() >= maxSoundsPerSecond) return;
   player->PlayCustomSound(clip, 1, false);
   recentSounds.push_back({type, now});

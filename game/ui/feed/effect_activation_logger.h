@@ -28,7 +28,6 @@ class EffectActivationLogger final : public NoticeFeed {
   bool HasActiveNotifications() const override;
 
   void Activated() override;
-  void Deactivated() override;
 
  private:
   using Card = Engine::Ref<EffectActivationNotificationUI>;

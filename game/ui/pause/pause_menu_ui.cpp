@@ -94,7 +94,7 @@ void PauseMenuUI::OnResumeClicked() {
 void PauseMenuUI::OnRestartClicked() {
   if (RestartSystem::IsRestarting()) return;
   Play(&SoundManager::PlayMenuButtonClickSound);
-  if (!RestartSystem::Instance()->TriggerRestart()) SayThatRestartIsRefused();
+  if (!RestartSystem::Instance().TriggerRestart()) SayThatRestartIsRefused();
 }
 
 void PauseMenuUI::OnMainMenuClicked() {
@@ -114,8 +114,7 @@ void PauseMenuUI::ShowMenu() {
 }
 
 void PauseMenuUI::UpdateTexts() {
-  const auto* shark = LoanSharkSystem::Instance();
-  currentTableText->SetText(shark ? fmt::format("Table {}", shark->GetCurrentTable()) : "Table ?");
+  currentTableText->SetText(fmt::format("Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
   restartShortcutText->SetText(RestartHint());
   restartShortcutText->SetColor(Look::QuietText);
 }

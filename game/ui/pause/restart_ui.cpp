@@ -17,7 +17,7 @@ void BuildRestartOverlay(Widget& canvas) {
 }
 
 std::string RestartHint() {
-  return fmt::format("Hold {} to restart", RestartSystem::Instance()->GetRestartAction().DisplayName());
+  return fmt::format("Hold {} to restart", RestartSystem::Instance().GetRestartAction().DisplayName());
 }
 
 void RestartUI::Created() {
@@ -30,7 +30,7 @@ void RestartUI::Created() {
   Image& track = AddWidget<Image>(panel, "Track", Place::Bottom(26, 52, 40), Look::BarTrack());
   fillImage = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
   fillImage->SetFill(0);
-  RestartSystem::Instance()->OnHoldProgressChanged.Subscribe(this, &RestartUI::HandleHoldProgressChanged);
+  RestartSystem::Instance().OnHoldProgressChanged.Subscribe(this, &RestartUI::HandleHoldProgressChanged);
 }
 
 void RestartUI::HandleHoldProgressChanged(float progress) {

@@ -39,46 +39,36 @@ RerollControls::RerollControls(const Widget& footer, const Widget& below) : foot
       &AddButton(below, "Throw again", Place::At({1, 0}, {0, 0}, {344, 92}), Look::ButtonKind::Brass, "", 34);
   AddTooltip(*rerollButton, "Throw some of the dice again, once a roll. The number is the price in pips.");
 
-  rerollButton->OnClick.Subscribe(rerollButton, [] { SelectiveDiceRerollSystem::Instance()->BeginSelectionMode(); });
-  submitButton->OnClick.Subscribe(submitButton, [] { SelectiveDiceRerollSystem::Instance()->ConfirmReroll(); });
-  cancelButton->OnClick.Subscribe(cancelButton, [] { SelectiveDiceRerollSystem::Instance()->CancelSelection(); });
+  rerollButton->OnClick.Subscribe(rerollButton, [] { SelectiveDiceRerollSystem::Instance().BeginSelectionMode(); });
+  submitButton->OnClick.Subscribe(submitButton, [] { SelectiveDiceRerollSystem::Instance().ConfirmReroll(); });
+  cancelButton->OnClick.Subscribe(cancelButton, [] { SelectiveDiceRerollSystem::Instance().CancelSelection(); });
 }
 
 void RerollControls::Activated() {
-  auto* marking = SelectiveDiceRerollSystem::Instance();
-  auto* reroll = RerollSystem::Instance();
-  if (marking) {
-    marking->OnStateChanged.Subscribe(this, [this](SelectiveRerollState) { Refresh(fadeDuration); });
-    marking->OnSelectionCountChanged.Subscribe(this, [this](int) { Refresh(fadeDuration); });
-  }
-  if (reroll) reroll->OnRerollAvailabilityChanged.Subscribe(this, [this](bool) { Refresh(fadeDuration); });
+  auto& marking = SelectiveDiceRerollSystem::Instance();
+  marking.OnStateChanged.SubscribeWhileActive(this, [this](SelectiveRerollState) { Refresh(fadeDuration); });
+  marking.OnSelectionCountChanged.SubscribeWhileActive(this, [this](int) { Refresh(fadeDuration); });
+  RerollSystem::Instance().OnRerollAvailabilityChanged.SubscribeWhileActive(this,
+                                                                            [this](bool) { Refresh(fadeDuration); });
   Refresh(0);
 }
 
-void RerollControls::Deactivated() {
-  if (auto* marking = SelectiveDiceRerollSystem::Instance()) {
-    marking->OnStateChanged.Unsubscribe(this);
-    marking->OnSelectionCountChanged.Unsubscribe(this);
-  }
-  if (auto* reroll = RerollSystem::Instance()) reroll->OnRerollAvailabilityChanged.Unsubscribe(this);
-}
-
 void RerollControls::Refresh(float fade) {
-  const auto* marking = SelectiveDiceRerollSystem::Instance();
-  const auto* reroll = RerollSystem::Instance();
-  const bool isMarking = marking && marking->IsInSelectionMode();
-  const bool isOffered = marking && reroll && reroll->IsRerollAvailable() && !isMarking;
+  const auto& marking = SelectiveDiceRerollSystem::Instance();
+  const auto& reroll = RerollSystem::Instance();
+  const bool isMarking = marking.IsInSelectionMode();
+  const bool isOffered = reroll.IsRerollAvailable() && !isMarking;
   footer.GetObject().SetActive(isMarking || isOffered);
   SetShown(*rerollButton, isOffered, fade);
   SetShown(*infoText, isMarking, fade);
   SetShown(*submitButton, isMarking, fade);
   SetShown(*cancelButton, isMarking, fade);
   // What fades out keeps its text.
-  const int cost = reroll ? reroll->GetRerollCost() : 0;
+  const int cost = reroll.GetRerollCost();
   if (isOffered) rerollButton->SetText(fmt::format("Reroll ({})", PriceText(cost)));
   if (!isMarking) return;
-  submitButton->SetText(SubmitText(marking->SelectedDiceCount(), marking->TotalDiceCount(), cost));
-  infoText->SetText(InfoText(marking->SelectedDiceCount(), marking->TotalDiceCount()));
+  submitButton->SetText(SubmitText(marking.SelectedDiceCount(), marking.TotalDiceCount(), cost));
+  infoText->SetText(InfoText(marking.SelectedDiceCount(), marking.TotalDiceCount()));
 }
 
 }  // namespace DiceGame

@@ -15,7 +15,6 @@ class RerollControls final : public Engine::Component {
   RerollControls(const Engine::Widget& footer, const Engine::Widget& below);
 
   void Activated() override;
-  void Deactivated() override;
 
  private:
   void Refresh(float fade);

@@ -70,23 +70,13 @@ void ScorePreviewUI::Created() {
 }
 
 void ScorePreviewUI::Activated() {
-  auto* system = ScorePreviewSystem::Instance();
-  if (!system) return;
-  system->OnPreviewStarted.Subscribe(this, &ScorePreviewUI::Refresh);
-  system->OnPreviewEnded.Subscribe(this, &ScorePreviewUI::Refresh);
-  system->OnPreviewScoreChanged.Subscribe(this, &ScorePreviewUI::ShowScore);
-  system->OnPreviewBreakdownChanged.Subscribe(this, &ScorePreviewUI::ShowBreakdown);
+  auto& system = ScorePreviewSystem::Instance();
+  system.OnPreviewStarted.SubscribeWhileActive(this, &ScorePreviewUI::Refresh);
+  system.OnPreviewEnded.SubscribeWhileActive(this, &ScorePreviewUI::Refresh);
+  system.OnPreviewScoreChanged.SubscribeWhileActive(this, &ScorePreviewUI::ShowScore);
+  system.OnPreviewBreakdownChanged.SubscribeWhileActive(this, &ScorePreviewUI::ShowBreakdown);
   Refresh();
-  system->ForceRecalculate();
-}
-
-void ScorePreviewUI::Deactivated() {
-  auto* system = ScorePreviewSystem::Instance();
-  if (!system) return;
-  system->OnPreviewStarted.Unsubscribe(this);
-  system->OnPreviewEnded.Unsubscribe(this);
-  system->OnPreviewScoreChanged.Unsubscribe(this);
-  system->OnPreviewBreakdownChanged.Unsubscribe(this);
+  system.ForceRecalculate();
 }
 
 void ScorePreviewUI::TemporarilyHide() {
@@ -100,7 +90,7 @@ void ScorePreviewUI::TemporarilyShow() {
 }
 
 void ScorePreviewUI::Refresh() {
-  const bool isWanted = ScorePreviewSystem::Instance()->IsPreviewActive() && !isTemporarilyHidden;
+  const bool isWanted = ScorePreviewSystem::Instance().IsPreviewActive() && !isTemporarilyHidden;
   if (isWanted == panel->TakesPointer()) return;
   SetShown(*panel, isWanted, panelFadeDuration);
   if (!isWanted) return;

@@ -18,7 +18,6 @@ class ScorePreviewUI final : public Engine::Component {
   // Builds the panel on this component's widget.
   void Created() override;
   void Activated() override;
-  void Deactivated() override;
 
  private:
   void Refresh();

@@ -60,21 +60,13 @@ void SequentialProcessingUI::Created() {
 }
 
 void SequentialProcessingUI::Activated() {
-  auto* processor = SequentialEffectProcessor::Instance();
-  if (!processor) return;
-  processor->OnFaceProcessed.Subscribe(this, [this](const DiceRollResult& result, const RollTotals& totals,
-                                                    RollResults) { HandleFaceProcessed(result, totals); });
-  processor->OnSequentialProcessingComplete.Subscribe(this, [this](const RollTotals& totals, int) {
+  auto& processor = SequentialEffectProcessor::Instance();
+  processor.OnFaceProcessed.SubscribeWhileActive(this, [this](const DiceRollResult& result, const RollTotals& totals,
+                                                              RollResults) { HandleFaceProcessed(result, totals); });
+  processor.OnSequentialProcessingComplete.SubscribeWhileActive(this, [this](const RollTotals& totals, int) {
     CountTo(totals);
     StartRoutine(this, CloseSoon());
   });
-}
-
-void SequentialProcessingUI::Deactivated() {
-  auto* processor = SequentialEffectProcessor::Instance();
-  if (!processor) return;
-  processor->OnFaceProcessed.Unsubscribe(this);
-  processor->OnSequentialProcessingComplete.Unsubscribe(this);
 }
 
 void SequentialProcessingUI::HandleFaceProcessed(const DiceRollResult& result, const RollTotals& totals) {

@@ -13,7 +13,6 @@ class SequentialProcessingUI final : public Engine::Component {
   // Builds the panel on this component's widget.
   void Created() override;
   void Activated() override;
-  void Deactivated() override;
 
  private:
   void HandleFaceProcessed(const DiceRollResult& result, const RollTotals& totals);

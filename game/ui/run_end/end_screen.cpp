@@ -60,14 +60,14 @@ bool EndScreen::Show() {
   if (std::exchange(isShowing, true)) return false;
   SetShown(*panel, true, fadeInDuration);
   Arrive();
-  if (auto* turn = TurnState::Instance()) turn->SetInputBlocked(true);
+  TurnState::Instance().SetInputBlocked(true);
   return true;
 }
 
 void EndScreen::Hide() {
   if (!std::exchange(isShowing, false)) return;
   SetShown(*panel, false, fadeInDuration);
-  if (auto* turn = TurnState::Instance()) turn->SetInputBlocked(false);
+  TurnState::Instance().SetInputBlocked(false);
 }
 
 // The buttons work from the first moment on; the rest takes its time.

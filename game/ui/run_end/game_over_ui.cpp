@@ -22,19 +22,13 @@ void GameOverUI::Created() {
 }
 
 void GameOverUI::Activated() {
-  if (auto* shark = LoanSharkSystem::Instance()) shark->OnPaymentFailed.Subscribe(this, &GameOverUI::ShowGameOver);
-}
-
-void GameOverUI::Deactivated() {
-  if (auto* shark = LoanSharkSystem::Instance()) shark->OnPaymentFailed.Unsubscribe(this);
+  LoanSharkSystem::Instance().OnPaymentFailed.SubscribeWhileActive(this, &GameOverUI::ShowGameOver);
 }
 
 void GameOverUI::ShowGameOver() {
   if (!Show()) return;
-  if (auto* shark = LoanSharkSystem::Instance())
-    tableReachedText->SetText(fmt::format("You made it to Table {}", shark->GetCurrentTable()));
-  const auto* score = ScoreSystem::Instance();
-  const int total = score ? std::max(0, score->GetTotalMoneyEarnedThisRun()) : 0;
+  tableReachedText->SetText(fmt::format("You made it to Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
+  const int total = std::max(0, ScoreSystem::Instance().GetTotalMoneyEarnedThisRun());
   totalPaidText->SetText(fmt::format("Total Paid: ${}", WithThousands(total)));
 }
 

@@ -11,7 +11,6 @@ class GameOverUI final : public EndScreen {
 
   void Created() override;
   void Activated() override;
-  void Deactivated() override;
 
  private:
   Engine::Label* tableReachedText = nullptr;

@@ -24,26 +24,21 @@ void RunCompletedUI::Created() {
 }
 
 void RunCompletedUI::Activated() {
-  if (auto* shark = LoanSharkSystem::Instance())
-    shark->OnRunCompleted.Subscribe(this, &RunCompletedUI::ShowRunCompleted);
-}
-
-void RunCompletedUI::Deactivated() {
-  if (auto* shark = LoanSharkSystem::Instance()) shark->OnRunCompleted.Unsubscribe(this);
+  LoanSharkSystem::Instance().OnRunCompleted.SubscribeWhileActive(this, &RunCompletedUI::ShowRunCompleted);
 }
 
 void RunCompletedUI::ShowRunCompleted() {
   if (!Show()) return;
-  const LoanSharkSystem& shark = *LoanSharkSystem::Instance();
+  const LoanSharkSystem& shark = LoanSharkSystem::Instance();
   tableReachedText->SetText(fmt::format("You completed Table {}!", shark.GetCurrentTable()));
   endlessModeButton->GetObject().SetActive(RunTerms::Instance().enableEndlessMode);
   Play(&SoundManager::PlayTableCompletedSound);
 }
 
 void RunCompletedUI::StartEndlessMode() {
-  LoanSharkSystem::Instance()->StartNewTableInEndlessMode();
+  LoanSharkSystem::Instance().StartNewTableInEndlessMode();
   Hide();
-  GameStateManager::Instance()->TransitionToState(GameState::TableUI);
+  GameStateManager::Instance().TransitionToState(GameState::TableUI);
 }
 
 }  // namespace DiceGame

@@ -11,7 +11,6 @@ class RunCompletedUI final : public EndScreen {
 
   void Created() override;
   void Activated() override;
-  void Deactivated() override;
 
  private:
   void StartEndlessMode();

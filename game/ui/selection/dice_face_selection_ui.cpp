@@ -26,40 +26,26 @@ void DiceFaceSelectionUI::Created() {
   instructionsText->SetWraps(true);
   SetShown(*reason, false, 0);
   submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
-  submitButton->OnClick.Subscribe(this, [] {
-    if (auto* selection = DiceFaceSelectionSystem::Instance()) selection->SubmitSelections();
-  });
+  submitButton->OnClick.Subscribe(this, [] { DiceFaceSelectionSystem::Instance().SubmitSelections(); });
   submitButton->GetObject().SetActive(false);
   restingPlace = submitButton->AnchoredPosition();
 }
 
 void DiceFaceSelectionUI::Activated() {
-  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
-  if (auto* reroll = SelectiveDiceRerollSystem::Instance())
-    reroll->OnStateChanged.Subscribe(this, [this](SelectiveRerollState) { Refresh(); });
-  if (auto* selection = DiceFaceSelectionSystem::Instance()) {
-    selection->OnFaceSelectionChanged.Subscribe(this, [this](DiceInstanceData*, int) { UpdateText(); });
-    selection->OnSubmitStarted.Subscribe(this, &DiceFaceSelectionUI::HandleSubmitStarted);
-    selection->OnSelectionRefused.Subscribe(
-        this, [this](DiceInstanceData&, const SelectionValidationResult& refusal) { ShowReason(refusal.message); });
-  }
+  TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, [this](GameState) { Refresh(); });
+  SelectiveDiceRerollSystem::Instance().OnStateChanged.SubscribeWhileActive(
+      this, [this](SelectiveRerollState) { Refresh(); });
+  auto& selection = DiceFaceSelectionSystem::Instance();
+  selection.OnFaceSelectionChanged.SubscribeWhileActive(this, [this](DiceInstanceData*, int) { UpdateText(); });
+  selection.OnSubmitStarted.SubscribeWhileActive(this, &DiceFaceSelectionUI::HandleSubmitStarted);
+  selection.OnSelectionRefused.SubscribeWhileActive(
+      this, [this](DiceInstanceData&, const SelectionValidationResult& refusal) { ShowReason(refusal.message); });
   Refresh();
 }
 
-void DiceFaceSelectionUI::Deactivated() {
-  if (auto* turn = TurnState::Instance()) turn->OnStateChanged.Unsubscribe(this);
-  if (auto* reroll = SelectiveDiceRerollSystem::Instance()) reroll->OnStateChanged.Unsubscribe(this);
-  if (auto* selection = DiceFaceSelectionSystem::Instance()) {
-    selection->OnFaceSelectionChanged.Unsubscribe(this);
-    selection->OnSubmitStarted.Unsubscribe(this);
-    selection->OnSelectionRefused.Unsubscribe(this);
-  }
-}
-
 void DiceFaceSelectionUI::Refresh() {
-  auto* selection = DiceFaceSelectionSystem::Instance();
-  auto* reroll = SelectiveDiceRerollSystem::Instance();
-  bool shouldShow = selection && selection->IsSelectionEnabled() && !(reroll && reroll->IsInSelectionMode());
+  const bool shouldShow = DiceFaceSelectionSystem::Instance().IsSelectionEnabled() &&
+                          !SelectiveDiceRerollSystem::Instance().IsInSelectionMode();
   if (shouldShow == isShown) return;
   isShown = shouldShow;
   if (isShown)
@@ -105,7 +91,7 @@ void DiceFaceSelectionUI::AnimatePress() {
 }
 
 void DiceFaceSelectionUI::UpdateText() {
-  int turns = DiceFaceSelectionSystem::Instance()->GetActualRotationCount();
+  int turns = DiceFaceSelectionSystem::Instance().GetActualRotationCount();
   submitButton->SetText(turns > 0 ? fmt::format("Rotate {} & Continue", turns) : "Continue");
   ShowReason("");
 }

@@ -50,40 +50,29 @@ void DebtProgressBarUI::Created() {
 }
 
 void DebtProgressBarUI::Activated() {
-  if (auto* score = ScoreSystem::Instance()) score->OnScoreChanged.Subscribe(this, [this](int) { UpdateProgress(); });
-  if (auto* shark = LoanSharkSystem::Instance()) {
-    shark->OnDebtStarted.Subscribe(this, [this](int) {
-      reachedDebt = 0;
-      UpdateProgress();
-    });
-    shark->OnTableChanged.Subscribe(this, [this](int, int) {
-      UpdateProgress();
-      UpdateTable();
-    });
-    shark->OnRoundsRemainingChanged.Subscribe(this, [this](int) { UpdateRounds(); });
-    shark->OnDebtSatisfied.Subscribe(this, [this](int, int) { SetLastRound(false); });
-  }
+  ScoreSystem::Instance().OnScoreChanged.SubscribeWhileActive(this, [this](int) { UpdateProgress(); });
+  auto& shark = LoanSharkSystem::Instance();
+  shark.OnDebtStarted.SubscribeWhileActive(this, [this](int) {
+    reachedDebt = 0;
+    UpdateProgress();
+  });
+  shark.OnTableChanged.SubscribeWhileActive(this, [this](int, int) {
+    UpdateProgress();
+    UpdateTable();
+  });
+  shark.OnRoundsRemainingChanged.SubscribeWhileActive(this, [this](int) { UpdateRounds(); });
+  shark.OnDebtSatisfied.SubscribeWhileActive(this, [this](int, int) { SetLastRound(false); });
   UpdateProgress();
   UpdateTable();
   UpdateRounds();
 }
 
-void DebtProgressBarUI::Deactivated() {
-  if (auto* score = ScoreSystem::Instance()) score->OnScoreChanged.Unsubscribe(this);
-  if (auto* shark = LoanSharkSystem::Instance()) {
-    shark->OnDebtStarted.Unsubscribe(this);
-    shark->OnTableChanged.Unsubscribe(this);
-    shark->OnRoundsRemainingChanged.Unsubscribe(this);
-    shark->OnDebtSatisfied.Unsubscribe(this);
-  }
-  SetLastRound(false);
-}
+void DebtProgressBarUI::Deactivated() { SetLastRound(false); }
 
 void DebtProgressBarUI::UpdateProgress() {
-  const auto* shark = LoanSharkSystem::Instance();
-  if (!shark) return;
-  const int score = ScoreSystem::Instance() ? ScoreSystem::Instance()->GetCurrentScore() : 0;
-  const int debt = shark->GetCurrentLoanAmount();
+  const int score = ScoreSystem::Instance().GetCurrentScore();
+  const auto& shark = LoanSharkSystem::Instance();
+  const int debt = shark.GetCurrentLoanAmount();
   if (debt <= 0) {
     progressText->SetText(fmt::format("${}", score));
     return FillBar(*bars[0], 1);
@@ -93,7 +82,7 @@ void DebtProgressBarUI::UpdateProgress() {
   for (int tier = 1; tier <= OverfillTiers; ++tier)
     FillBar(*bars[tier],
             static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
-  const int number = shark->GetLoanNumber();
+  const int number = shark.GetLoanNumber();
   if (score >= debt && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
 }
 
@@ -111,16 +100,15 @@ void DebtProgressBarUI::FillBar(Image& bar, float fill) {
 }
 
 void DebtProgressBarUI::UpdateTable() {
-  if (const auto* shark = LoanSharkSystem::Instance())
-    tableNumberText->SetText(
-        fmt::format("Table {} • Debt {}", shark->GetCurrentTable(), shark->GetCurrentDebtInTable()));
+  const auto& shark = LoanSharkSystem::Instance();
+  tableNumberText->SetText(fmt::format("Table {} • Debt {}", shark.GetCurrentTable(), shark.GetCurrentDebtInTable()));
 }
 
 void DebtProgressBarUI::UpdateRounds() {
-  const auto* shark = LoanSharkSystem::Instance();
-  const int rounds = shark ? shark->GetRoundsRemaining() : 0;
+  const auto& shark = LoanSharkSystem::Instance();
+  const int rounds = shark.GetRoundsRemaining();
   roundsText->SetText(rounds == 1 ? "Final Round" : fmt::format("{} rounds remaining", rounds));
-  SetLastRound(rounds == 1 && !shark->IsDebtSatisfied());
+  SetLastRound(rounds == 1 && !shark.IsDebtSatisfied());
 }
 
 void DebtProgressBarUI::SetLastRound(bool isLast) {

@@ -25,25 +25,16 @@ void PipsDisplayUI::Created() {
 }
 
 void PipsDisplayUI::Activated() {
-  auto* purse = CurrencySystem::Instance();
-  if (!purse) return;
-  purse->OnPipsChanged.Subscribe(this, &PipsDisplayUI::UpdateDisplay);
-  purse->OnPipsEarned.Subscribe(this, [this](int amount) {
+  auto& purse = CurrencySystem::Instance();
+  purse.OnPipsChanged.SubscribeWhileActive(this, &PipsDisplayUI::UpdateDisplay);
+  purse.OnPipsEarned.SubscribeWhileActive(this, [this](int amount) {
     PulseIcon(bounceScale, Ease::OutBack);
     PopUp(*gainText, fmt::format("+{}", amount));
   });
-  purse->OnPipsSpent.Subscribe(this, [this](int amount) {
+  purse.OnPipsSpent.SubscribeWhileActive(this, [this](int amount) {
     if (amount > 0) PulseIcon(2 - bounceScale, Ease::InBack);
   });
-  UpdateDisplay(purse->GetCurrentPips());
-}
-
-void PipsDisplayUI::Deactivated() {
-  auto* purse = CurrencySystem::Instance();
-  if (!purse) return;
-  purse->OnPipsChanged.Unsubscribe(this);
-  purse->OnPipsEarned.Unsubscribe(this);
-  purse->OnPipsSpent.Unsubscribe(this);
+  UpdateDisplay(purse.GetCurrentPips());
 }
 
 void PipsDisplayUI::UpdateDisplay(int pips) {

@@ -19,7 +19,6 @@ class PipsDisplayUI final : public Engine::Component {
   // Builds the display on this component's widget.
   void Created() override;
   void Activated() override;
-  void Deactivated() override;
 
  private:
   void UpdateDisplay(int pips);

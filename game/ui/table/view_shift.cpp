@@ -8,11 +8,10 @@ namespace DiceGame {
 using namespace Engine;
 
 void ViewShift::Started() {
-  auto* turn = TurnState::Instance();
   camera = World::Current().Find<Camera>();
-  if (!turn || !camera) return;
+  if (!camera) return;
   narrowFieldOfView = camera->fieldOfView;
-  turn->OnStateChanged.Subscribe(this, [this](GameState state) {
+  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState state) {
     const bool isColumnOpen = state == GameState::SelectingFace || state == GameState::CalculatingResults;
     KillTweens(this);
     Animate<float>(

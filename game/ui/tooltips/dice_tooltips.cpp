@@ -6,29 +6,20 @@
 namespace DiceGame {
 
 void DiceTooltips::Activated() {
-  if (auto* pointer = DicePointer::Instance())
-    pointer->OnPointedChanged.Subscribe(this, [this](const DiceSide&) { Refresh(); });
-  if (auto* reroll = SelectiveDiceRerollSystem::Instance())
-    reroll->OnStateChanged.Subscribe(this, [this](SelectiveRerollState) { Refresh(); });
-}
-
-void DiceTooltips::Deactivated() {
-  if (auto* pointer = DicePointer::Instance()) pointer->OnPointedChanged.Unsubscribe(this);
-  if (auto* reroll = SelectiveDiceRerollSystem::Instance()) reroll->OnStateChanged.Unsubscribe(this);
+  DicePointer::Instance().OnPointedChanged.SubscribeWhileActive(this, [this](const DiceSide&) { Refresh(); });
+  SelectiveDiceRerollSystem::Instance().OnStateChanged.SubscribeWhileActive(
+      this, [this](SelectiveRerollState) { Refresh(); });
 }
 
 void DiceTooltips::Refresh() {
-  auto* tooltips = TooltipManager::Instance();
-  auto* pointer = DicePointer::Instance();
-  if (!tooltips || !pointer) return;
-  const DiceSide& side = pointer->GetPointed();
-  if (!side && explained) tooltips->HideTooltipOf(explained->GetObject());
+  auto& tooltips = TooltipManager::Instance();
+  const DiceSide& side = DicePointer::Instance().GetPointed();
+  if (!side && explained) tooltips.HideTooltipOf(explained->GetObject());
   explained = side.dice;
   if (!side) return;
-  auto* reroll = SelectiveDiceRerollSystem::Instance();
-  if (reroll && reroll->IsInSelectionMode()) return tooltips->ShowDiceNetTooltip(*side.dice);
+  if (SelectiveDiceRerollSystem::Instance().IsInSelectionMode()) return tooltips.ShowDiceNetTooltip(*side.dice);
   FaceInstancePtr face = side.dice->GetFaceInstanceOnSideIndex(side.sideIndex);
-  tooltips->Show(FaceInfoTooltip(face ? &face->FaceData() : nullptr, face), &side.dice->GetObject());
+  tooltips.Show(FaceInfoTooltip(face ? &face->FaceData() : nullptr, face), &side.dice->GetObject());
 }
 
 }  // namespace DiceGame

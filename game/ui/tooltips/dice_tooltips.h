@@ -8,7 +8,6 @@ namespace DiceGame {
 class DiceTooltips final : public Engine::Component {
  public:
   void Activated() override;
-  void Deactivated() override;
 
  private:
   void Refresh();

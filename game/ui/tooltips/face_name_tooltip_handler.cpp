@@ -27,13 +27,13 @@ void FaceNameTooltipHandler::PointAt(const std::string& name) {
   bool wasOpen = static_cast<bool>(tooltip);
   if (tooltip) tooltip->GetObject().Destroy();
   tooltip = nullptr;
-  auto* manager = TooltipManager::Instance();
   const DiceFaceData* face = name.empty() ? nullptr : DiceFaceDatabase::Instance().GetFaceByName(name);
-  if (!manager || !face) return;
+  if (!face) return;
+  auto& manager = TooltipManager::Instance();
   // From one name to the next there is nothing to wait for.
-  opening = CallLaterInRealTime(this, wasOpen ? 0 : manager->tooltipDelay, [this, manager, face] {
+  opening = CallLaterInRealTime(this, wasOpen ? 0 : manager.tooltipDelay, [this, &manager, face] {
     Area panel = OnScreen(Get<Label>()->ParentWidget()->GetObject());
-    tooltip = &OpenTooltip(*manager->Get<Canvas>(), FaceInfoTooltip(face), panel, {}, true);
+    tooltip = &OpenTooltip(*manager.Get<Canvas>(), FaceInfoTooltip(face), panel, {}, true);
   });
 }
 

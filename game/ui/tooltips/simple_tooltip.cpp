@@ -16,8 +16,7 @@ SimpleTooltip& AddTooltip(const Widget& widget, const std::string& text) {
 
 void SimpleTooltip::Created() {
   Get<Widget>()->SetPointerTarget(true);
-  if (auto* settings = GameSettings::Instance())
-    settings->OnTooltipModeChanged.Subscribe(this, [this](bool) { ListenToPointer(); });
+  GameSettings::Instance().OnTooltipModeChanged.Subscribe(this, [this](bool) { ListenToPointer(); });
   ListenToPointer();
 }
 
@@ -48,11 +47,11 @@ bool SimpleTooltip::OpensOnClick() const {
 
 void SimpleTooltip::Show() {
   isWanted = true;
-  if (auto* manager = TooltipManager::Instance()) manager->Show(content, &GetObject(), delay);
+  TooltipManager::Instance().Show(content, &GetObject(), delay);
 }
 
 void SimpleTooltip::Hide() {
-  auto* manager = std::exchange(isWanted, false) ? TooltipManager::Instance() : nullptr;
+  auto* manager = std::exchange(isWanted, false) ? TooltipManager::Find() : nullptr;
   if (manager) manager->HideTooltipOf(GetObject());
 }
 
@@ -75,9 +74,6 @@ void SimpleTooltip::Toggle() {
 }
 
 // Another one may have taken its place meanwhile.
-bool SimpleTooltip::IsShowing() const {
-  auto* manager = isWanted ? TooltipManager::Instance() : nullptr;
-  return manager && manager->Explains(GetObject());
-}
+bool SimpleTooltip::IsShowing() const { return isWanted && TooltipManager::Instance().Explains(GetObject()); }
 
 }  // namespace DiceGame

@@ -6,10 +6,7 @@ namespace DiceGame {
 
 struct TooltipInputHelper {
   // Faces explain themselves when clicked, not when pointed at.
-  static bool UseClickForFaceTooltips() {
-    auto* settings = GameSettings::Instance();
-    return settings && settings->IsTooltipClickMode();
-  }
+  static bool UseClickForFaceTooltips() { return GameSettings::Instance().IsTooltipClickMode(); }
 };
 
 }  // namespace DiceGame

@@ -37,9 +37,9 @@ std::vector<Area> Around(const Object* subject) {
 
 }  // namespace
 
-TooltipManager* TooltipManager::Instance() {
+TooltipManager& TooltipManager::Instance() {
   World& world = World::Current();
-  if (!Single::Instance() && !world.IsQuitting())
+  if (!Find() && !world.IsQuitting())
     world.Create("Tooltips", nullptr, [](Object& object) {
       object.Add<Canvas>(ScreenOrder::Tooltips);
       object.Add<TooltipManager>();
@@ -83,7 +83,7 @@ void TooltipManager::Open(bool isAnimated) {
   tooltip->SetTakesPointer(std::ranges::any_of(tooltip->GetObject().GetAllInChildren<Label>(),
                                                [](const Label* label) { return label->HasLinks(); }));
   shownAt = World::Current().RealClock().now;
-  if (auto* sounds = SoundManager::Instance(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
+  if (auto* sounds = SoundManager::Find(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
 }
 
 void TooltipManager::HideNewTooltip() {

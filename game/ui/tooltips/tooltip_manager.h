@@ -13,7 +13,7 @@ namespace DiceGame {
 class TooltipManager final : public Engine::Single<TooltipManager> {
  public:
   // Makes itself on first use and outlives every scene; nothing once the game is quitting.
-  static TooltipManager* Instance();
+  static TooltipManager& Instance();
 
   // Seconds that the pointer rests before a tooltip opens.
   float tooltipDelay = 0.2f;

@@ -1,6 +1,6 @@
 #include "engine/objects/world.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/objects/single.h"
 
@@ -59,7 +59,7 @@ TEST_F(WorldTest, AllObjectsOfASceneExistBeforeTheFirstCallback) {
   EXPECT_EQ(Frame(), (Calls{"a started", "a frame"}));
   world.LoadScene("Room");
   EXPECT_EQ(Frame(),
-            (Calls{"a frame", "a deactivated", "a destroyed", "b destroyed", "a created", "b created", "a activated"}));
+            (Calls{"a frame", "b destroyed", "a deactivated", "a destroyed", "a created", "b created", "a activated"}));
 }
 
 TEST_F(WorldTest, AnObjectMadeWhileTheGameRunsIsReadyWhenTheCallReturns) {
@@ -82,11 +82,31 @@ TEST_F(WorldTest, DestroyingCountsAtOnceAndCallbacksFollow) {
 TEST_F(WorldTest, TheFirstOfASystemStaysAndALaterOneDestroysItself) {
   Boss& first = world.Create("first").Add<Boss>();
   Ref<Object> second = &world.Create("second", nullptr, [](Object& object) { object.Add<Boss>(); });
-  EXPECT_EQ(Boss::Instance(), &first);
+  EXPECT_EQ(&Boss::Instance(), &first);
   EXPECT_FALSE(second);
   EXPECT_EQ(calls, (Calls{"boss created", "boss activated"}));
   first.GetObject().Destroy();
-  EXPECT_EQ(Boss::Instance(), nullptr);
+  EXPECT_EQ(Boss::Find(), nullptr);
+  EXPECT_THAT([] { Boss::Instance(); }, testing::ThrowsMessage<std::logic_error>("There is no Boss"));
+}
+
+TEST_F(WorldTest, ASubscriptionMadeWhileActiveEndsWithTheDeactivation) {
+  struct Listener : Component {
+    Event<>& bell;
+    explicit Listener(Event<>& bell) : bell(bell) {}
+    void Activated() override {
+      bell.SubscribeWhileActive(this, [] { calls.push_back("heard"); });
+    }
+  };
+  Event<> bell;
+  Object& object = world.Create("listener");
+  object.Add<Listener>(bell);
+  for (bool isActive : {false, true}) {
+    bell.Raise();
+    object.SetActive(isActive);
+  }
+  bell.Raise();
+  EXPECT_EQ(calls, (Calls{"heard", "heard"}));
 }
 
 TEST_F(WorldTest, SurvivorsAndWhatWasBelowThemOutliveAChangeOfScene) {
@@ -96,8 +116,8 @@ TEST_F(WorldTest, SurvivorsAndWhatWasBelowThemOutliveAChangeOfScene) {
   Ref<Object> child = &world.Create("child", survivor.Get());
   Ref<Object> taken = &world.Create("taken", survivor.Get());
   Ref<Object> plain = &world.Create("plain");
-  Heir& giver = world.Create("giver").Add<Heir>();
   Ref<Object> given = &world.Create("given");
+  Heir& giver = world.Create("giver").Add<Heir>();
   giver.inherited = given;
   giver.heir = survivor;
   taken->SetParent(nullptr);

@@ -3,6 +3,7 @@
 #include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
+#include "game/faces/face_application_system.h"
 #include "tests/game/dice/dice_table.h"
 
 using namespace DiceGame;
@@ -65,18 +66,16 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
     world.LoadScene("Table");
     world.RunFrame(1 / 60.0f);
     std::vector<Vec3> places;
-    DiceRollSystem::Instance()->RollAllDice();
+    DiceRollSystem::Instance().RollAllDice();
     for (int i = 0; i < 300; ++i) world.RunFrame(1 / 60.0f);
-    for (DiceInstanceData* die : DiceRollSystem::Instance()->GetAllDiceData())
+    for (DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
       places.push_back(die->GetObject().Position());
     return places;
   };
   World world;
   world.AddScene("Table", [&world] {
     world.Create("Table", nullptr, BuildTable);
-    Object& systems = world.Create("Systems");
-    systems.Add<DiceLandingZoneManager>();
-    systems.Add<DiceRollSystem>();
+    AddTestRun(world);
   });
   auto first = play(world);
   EXPECT_EQ(first, play(world));
@@ -170,7 +169,7 @@ TEST(DiceLook, AGoldFacePlacedOnASideThatFlashesIsGoldAfterwards) {
   face.canBeGold = true;
   look.Flash(0, 1, 0.5f);
   table.Run(0.2f);
-  FaceApplicationSystem::Instance()->ApplyFaceToDice(face, die, 0, true);
+  FaceApplicationSystem::Instance().ApplyFaceToDice(face, die, 0, true);
   table.Run(1);
   EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), look.RestingGround(0));
   EXPECT_NE(look.RestingGround(0), look.RestingGround(1));

@@ -4,11 +4,11 @@
 #include "game/dice/dice_landing_zone_manager.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/dice/table.h"
-#include "game/faces/face_application_system.h"
+#include "tests/game/run/test_run.h"
 
 namespace DiceGame {
 
-// A table with dice and nothing else, played without a window.
+// A table with dice, thrown by the test.
 struct DiceTable {
   Engine::World world;
   DiceRollSystem* dice = nullptr;
@@ -19,11 +19,9 @@ struct DiceTable {
   explicit DiceTable(int numberOfDice = 3, std::uint64_t seed = 1) {
     Engine::RulesRandom().Seed(seed);
     world.Create("Table", nullptr, BuildTable);
-    world.Create("Systems", nullptr, [this](Engine::Object& systems) {
-      systems.Add<FaceApplicationSystem>();
-      zone = &systems.Add<DiceLandingZoneManager>();
-      dice = &systems.Add<DiceRollSystem>();
-    });
+    AddTestRun(world);
+    zone = &DiceLandingZoneManager::Instance();
+    dice = &DiceRollSystem::Instance();
     dice->numberOfDice = numberOfDice;
     dice->InitializeDice();
     dice->OnAllDiceSettled.Subscribe(dice, [this](RollResults results) {

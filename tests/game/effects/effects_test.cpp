@@ -12,6 +12,7 @@
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
+#include "tests/game/run/test_run.h"
 
 namespace DiceGame {
 namespace {
@@ -61,7 +62,8 @@ struct Effects : testing::Test {
   }
 
   Engine::World world;
-  FaceApplicationSystem& placing = world.Create("placing").Add<FaceApplicationSystem>();
+  TestTurn& turn = AddTestRun(world);
+  FaceApplicationSystem& placing = FaceApplicationSystem::Instance();
   DiceFaceDatabase database;
   std::vector<DiceRollResult> results;
   std::vector<std::string> notices;
@@ -172,7 +174,7 @@ TEST_F(Effects, PermanentGainCountsFromTheNextRollAndOnceATurn) {
 }
 
 TEST_F(Effects, PipsForMatchesArePaidOnceATurnForTheWholeKind) {
-  auto& purse = world.Create("purse").Add<CurrencySystem>();
+  auto& purse = CurrencySystem::Instance();
   Define(R"({ "type": "PipPerMatchEffect", "pipsPerMatch": 2, "minPips": 1 })");
   Roll({"Own", "Own", "A", "Own"});
   EndTurn();
@@ -189,7 +191,7 @@ TEST_F(Effects, FinalRoundIsTheOneBeforeTheDebtIsDue) {
   Define(R"({ "type": "FinalRoundMultiplierEffect" })");
   Roll({"Own"});
   EXPECT_EQ(Multiplier(), 0);
-  auto& shark = world.Create("shark").Add<LoanSharkSystem>();
+  auto& shark = LoanSharkSystem::Instance();
   shark.Reset();
   shark.SetRoundsRemaining(2);
   EXPECT_EQ(Multiplier(), 0);
@@ -200,7 +202,7 @@ TEST_F(Effects, FinalRoundIsTheOneBeforeTheDebtIsDue) {
 }
 
 TEST_F(Effects, AnyTurnedDieCancelsTheSteadyHand) {
-  auto& tracker = world.Create("tracker").Add<RotationTracker>();
+  auto& tracker = RotationTracker::Instance();
   Define(R"({ "type": "MultiplierIfNoRotationsEffect" })");
   Roll({"Own", "A"});
   EXPECT_EQ(Multiplier(), 1.5f);

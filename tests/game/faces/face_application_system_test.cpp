@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/objects/world.h"
 #include "game/faces/face_charged_state_manager.h"
+#include "tests/game/run/test_run.h"
 
 namespace DiceGame {
 namespace {
@@ -43,7 +44,8 @@ struct Placing : testing::Test {
   }
 
   Engine::World world;
-  FaceApplicationSystem& placing = world.Create("placing").Add<FaceApplicationSystem>();
+  TestTurn& turn = AddTestRun(world);
+  FaceApplicationSystem& placing = FaceApplicationSystem::Instance();
   DiceInstanceData& a = AddDie("a");
   DiceInstanceData& b = AddDie("b");
   std::vector<std::string> lines;
@@ -144,7 +146,7 @@ TEST_F(Placing, AtRandomFillsTheEmptiestDieFirst) {
 }
 
 TEST_F(Placing, ChargedLooksFollowTheEffectAndAreToldOnce) {
-  auto& charges = world.Create("charges").Add<FaceChargedStateManager>();
+  auto& charges = FaceChargedStateManager::Instance();
   int told = 0, painted = 0;
   charges.OnChargedStateChanged.Subscribe(&charges, [&](const FaceInstancePtr&, bool) { ++told; });
   placing.ApplyFaceToDice(face, a, 3);

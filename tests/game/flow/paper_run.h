@@ -28,7 +28,7 @@ struct PaperRun {
     world.RunFrame(Frame);
   }
 
-  StateKind State() const { return GameStateManager::Instance()->GetStateMachine().Current(); }
+  StateKind State() const { return GameStateManager::Instance().GetStateMachine().Current(); }
   bool IsOver() const { return State() == StateKind::GameOver || State() == StateKind::RunCompleted; }
 
   void Down(std::string key) { Engine::Input::Current().Add({Engine::Feed::Kind::Press, "<Keyboard>/" + key}); }

@@ -11,11 +11,11 @@ namespace {
 
 struct RerollTest : testing::Test {
   PaperRun run;
-  RerollSystem& reroll = *RerollSystem::Instance();
-  CurrencySystem& purse = *CurrencySystem::Instance();
+  RerollSystem& reroll = RerollSystem::Instance();
+  CurrencySystem& purse = CurrencySystem::Instance();
 
   void Throw() {
-    GameStateManager::Instance()->StartTurn(true);
+    GameStateManager::Instance().StartTurn(true);
     ASSERT_TRUE(run.WaitFor(StateKind::SelectingFace));
   }
 };
@@ -25,7 +25,7 @@ TEST_F(RerollTest, OnceARollDiceFlyAgainForPips) {
   std::vector<bool> told;
   reroll.OnRerollAvailabilityChanged.Subscribe(&reroll, [&](bool available) { told.push_back(available); });
   purse.SetPips(5);
-  EXPECT_TRUE(reroll.RequestSelectiveReroll({DiceRollSystem::Instance()->GetAllDiceData()[1]}));
+  EXPECT_TRUE(reroll.RequestSelectiveReroll({DiceRollSystem::Instance().GetAllDiceData()[1]}));
   EXPECT_EQ(purse.GetCurrentPips(), 3);
   run.Press("space");
   ASSERT_TRUE(run.WaitFor(StateKind::SelectingFace));

@@ -11,9 +11,9 @@ namespace {
 struct Restart : testing::Test {
   Restart() {
     run.Wait(0.1f);
-    ScoreSystem::Instance()->SetScore(99);
+    ScoreSystem::Instance().SetScore(99);
   }
-  bool HasRestarted() const { return ScoreSystem::Instance()->GetCurrentScore() == 0; }
+  bool HasRestarted() const { return ScoreSystem::Instance().GetCurrentScore() == 0; }
 
   PaperRun run;
 };
@@ -25,15 +25,15 @@ TEST_F(Restart, HoldingTheKeyBeginsTheRunAnewAndOnlyOnce) {
   run.Wait(0.2f);
   EXPECT_TRUE(HasRestarted());
   // Still held.
-  ScoreSystem::Instance()->SetScore(99);
+  ScoreSystem::Instance().SetScore(99);
   run.Wait(5);
   EXPECT_FALSE(HasRestarted());
 }
 
 TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
   float progress = -1;
-  RestartSystem::Instance()->OnHoldProgressChanged.Subscribe(GameStateManager::Instance(),
-                                                             [&](float now) { progress = now; });
+  RestartSystem::Instance().OnHoldProgressChanged.Subscribe(&GameStateManager::Instance(),
+                                                            [&](float now) { progress = now; });
   run.Down("x");
   run.Wait(1.5f);
   EXPECT_NEAR(progress, 0.75f, 0.02f);
@@ -42,7 +42,7 @@ TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
   EXPECT_EQ(progress, 0);
   run.Down("x");
   run.Wait(1.5f);
-  GameStateManager::Instance()->SetInputBlocked(true);
+  GameStateManager::Instance().SetInputBlocked(true);
   run.Wait(1);
   EXPECT_EQ(progress, 0);
   EXPECT_FALSE(HasRestarted());
@@ -50,13 +50,13 @@ TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
 
 TEST_F(Restart, ARefusalLeavesAPausedGamePaused) {
   run.world.SetTimeScale(0);
-  GameStateManager::Instance()->SetInputBlocked(true);
-  EXPECT_FALSE(RestartSystem::Instance()->TriggerRestart());
+  GameStateManager::Instance().SetInputBlocked(true);
+  EXPECT_FALSE(RestartSystem::Instance().TriggerRestart());
   EXPECT_EQ(run.world.TimeScale(), 0);
 
-  GameStateManager::Instance()->SetInputBlocked(false);
-  EXPECT_TRUE(RestartSystem::Instance()->TriggerRestart());
-  EXPECT_FALSE(RestartSystem::Instance()->TriggerRestart());
+  GameStateManager::Instance().SetInputBlocked(false);
+  EXPECT_TRUE(RestartSystem::Instance().TriggerRestart());
+  EXPECT_FALSE(RestartSystem::Instance().TriggerRestart());
   run.Wait(0.1f);
   EXPECT_TRUE(HasRestarted());
   EXPECT_EQ(run.world.TimeScale(), 1);

@@ -9,24 +9,24 @@ using enum StateKind;
 
 namespace {
 
-int Coins() { return ScoreSystem::Instance()->GetCurrentScore(); }
+int Coins() { return ScoreSystem::Instance().GetCurrentScore(); }
 
 TEST(Run, ARollIsThrownChosenScoredAndFollowedByTheNext) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
-  EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 4);
+  EXPECT_EQ(LoanSharkSystem::Instance().GetRoundsRemaining(), 4);
   run.Press("enter");
   ASSERT_TRUE(run.WaitFor(CalculatingResults));
   ASSERT_TRUE(run.WaitFor(Rolling));
-  EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 3);
-  EXPECT_EQ(CurrencySystem::Instance()->GetCurrentPips(), 1);
+  EXPECT_EQ(LoanSharkSystem::Instance().GetRoundsRemaining(), 3);
+  EXPECT_EQ(CurrencySystem::Instance().GetCurrentPips(), 1);
   EXPECT_TRUE(run.WaitFor(SelectingFace));
 }
 
 TEST(Run, TheThrowKeyWaitsForTheEndOfTheOpening) {
   PaperRun run;
   int throws = 0;
-  DiceRollSystem::Instance()->OnRollStarted.Subscribe(GameStateManager::Instance(), [&] { ++throws; });
+  DiceRollSystem::Instance().OnRollStarted.Subscribe(&GameStateManager::Instance(), [&] { ++throws; });
   for (int i = 0; i < 25; ++i) {
     run.Press("space");
     run.Wait(PaperRun::Frame);
@@ -39,7 +39,7 @@ TEST(Run, TheThrowKeyWaitsForTheEndOfTheOpening) {
 TEST(Run, EachDieBeginsWithTwoFaces) {
   PaperRun run;
   run.Wait(0.1f);
-  auto dice = DiceRollSystem::Instance()->GetAllDiceData();
+  auto dice = DiceRollSystem::Instance().GetAllDiceData();
   ASSERT_EQ(dice.size(), 3u);
   for (const DiceInstanceData* die : dice) EXPECT_EQ(die->CountEmptySides(), DICE_SIDE_COUNT - 2);
 }
@@ -47,7 +47,7 @@ TEST(Run, EachDieBeginsWithTwoFaces) {
 TEST(Run, ADebtThatCantBePaidEndsIt) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
-  LoanSharkSystem::Instance()->SetRoundsRemaining(1);
+  LoanSharkSystem::Instance().SetRoundsRemaining(1);
   run.Press("enter");
   EXPECT_TRUE(run.WaitFor(GameOver));
   run.Press("space");
@@ -58,23 +58,23 @@ TEST(Run, ADebtThatCantBePaidEndsIt) {
 TEST(Run, TheFirstRollOfANewDebtKnowsNothingOfEarlierTurns) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
-  LoanSharkSystem::Instance()->SetRoundsRemaining(1);
-  ScoreSystem::Instance()->SetScore(1000);
-  RotationTracker::Instance()->MarkDiceAsRotated(DiceRollSystem::Instance()->GetAllDiceData()[0]);
+  LoanSharkSystem::Instance().SetRoundsRemaining(1);
+  ScoreSystem::Instance().SetScore(1000);
+  RotationTracker::Instance().MarkDiceAsRotated(DiceRollSystem::Instance().GetAllDiceData()[0]);
   run.Press("enter");
   ASSERT_TRUE(run.WaitFor(Rolling));
-  EXPECT_EQ(LoanSharkSystem::Instance()->GetCurrentDebtInTable(), 2);
-  EXPECT_EQ(RotationTracker::Instance()->GetTotalRotationCount(), 0);
+  EXPECT_EQ(LoanSharkSystem::Instance().GetCurrentDebtInTable(), 2);
+  EXPECT_EQ(RotationTracker::Instance().GetTotalRotationCount(), 0);
 }
 
 TEST(Run, ARollWithoutAReadableDieCountsAsWell) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
-  DiceRollSystem::Instance()->ClearDice();
+  DiceRollSystem::Instance().ClearDice();
   run.Press("enter");
   ASSERT_TRUE(run.WaitFor(CalculatingResults));
   ASSERT_TRUE(run.WaitFor(Rolling));
-  EXPECT_EQ(LoanSharkSystem::Instance()->GetRoundsRemaining(), 3);
+  EXPECT_EQ(LoanSharkSystem::Instance().GetRoundsRemaining(), 3);
 }
 
 struct Record {
@@ -88,8 +88,8 @@ Record PlayRichly(std::uint64_t seed) {
   Record record;
   while (!run.IsOver()) {
     if (!run.WaitUntil([&] { return run.State() == SelectingFace || run.IsOver(); })) break;
-    if (LoanSharkSystem::Instance()->GetRoundsRemaining() == 1)
-      ScoreSystem::Instance()->SetScore(LoanSharkSystem::Instance()->GetCurrentLoanAmount());
+    if (LoanSharkSystem::Instance().GetRoundsRemaining() == 1)
+      ScoreSystem::Instance().SetScore(LoanSharkSystem::Instance().GetCurrentLoanAmount());
     run.Press("enter");
     run.WaitUntil([&] { return run.State() != SelectingFace; });
     run.WaitUntil([&] { return run.State() != CalculatingResults; });

@@ -16,14 +16,14 @@ namespace {
 // A first roll lies on the table, and the player has pips to throw again.
 struct SelectiveReroll : testing::Test {
   PaperRun run;
-  SelectiveDiceRerollSystem& reroll = *SelectiveDiceRerollSystem::Instance();
-  DiceFaceSelectionSystem& selection = *DiceFaceSelectionSystem::Instance();
+  SelectiveDiceRerollSystem& reroll = SelectiveDiceRerollSystem::Instance();
+  DiceFaceSelectionSystem& selection = DiceFaceSelectionSystem::Instance();
   std::vector<DiceInstanceData*> dice;
 
   SelectiveReroll() {
     run.WaitFor(SelectingFace);
-    CurrencySystem::Instance()->SetPips(2);
-    dice = DiceRollSystem::Instance()->GetAllDiceData();
+    CurrencySystem::Instance().SetPips(2);
+    dice = DiceRollSystem::Instance().GetAllDiceData();
     Object& eyes = run.world.Create("Camera");
     eyes.SetPose({0, 20, 0}, LookAlong({0, -1, 0}, {0, 0, 1}));
     camera = &eyes.Add<Camera>();
@@ -56,7 +56,7 @@ TEST_F(SelectiveReroll, ThrowsOnlyTheMarkedDiceAndTheirChoiceBeginsAnew) {
   EXPECT_THAT(isChoosing, testing::ElementsAre(false)) << "or Continue would show for a moment";
   EXPECT_GT(glm::distance(dice[1]->GetObject().Position(), Vec3(0)), 8) << "it flies in from outside";
   EXPECT_EQ(dice[0]->GetObject().Position(), place);
-  EXPECT_EQ(CurrencySystem::Instance()->GetCurrentPips(), 0);
+  EXPECT_EQ(CurrencySystem::Instance().GetCurrentPips(), 0);
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   EXPECT_EQ(selection.GetSelectedSideIndex(*dice[0]), chosen);
   EXPECT_EQ(selection.GetActualRotationCount(), 1) << "what was thrown counts as it lies";
@@ -84,12 +84,12 @@ TEST_F(SelectiveReroll, EscapeLeavesTheChoiceAloneAndARefusalKeepsTheRoll) {
   Click(*dice[0]);
   EXPECT_FALSE(selection.IsDiceSelected(*dice[0])) << "clicks choose faces again";
 
-  CurrencySystem::Instance()->SpendPips(1);
+  CurrencySystem::Instance().SpendPips(1);
   reroll.BeginSelectionMode();
   EXPECT_FALSE(reroll.ConfirmReroll());
   EXPECT_EQ(run.State(), SelectingFace);
   EXPECT_EQ(selection.GetSelectedSideIndex(*dice[1]), chosen);
-  EXPECT_EQ(CurrencySystem::Instance()->GetCurrentPips(), 1);
+  EXPECT_EQ(CurrencySystem::Instance().GetCurrentPips(), 1);
 }
 
 TEST_F(SelectiveReroll, DiceThatAreHandedInCantBeThrownAgain) {

@@ -58,7 +58,7 @@ TEST_F(CameraShake, ThePlayerCanSwitchItOffInTheMiddle) {
   shaker->Shake(0.2f, 10);
   Frames(2);
   EXPECT_GT(Distance(), 0);
-  GameSettings::Instance()->SetScreenShakeEnabled(false);
+  GameSettings::Instance().SetScreenShakeEnabled(false);
   Frames(1);
   EXPECT_EQ(Distance(), 0);
   shaker->Shake(0.2f, 10);

@@ -76,7 +76,7 @@ TEST_F(HeardSounds, NoEffectIsLouderThanTheCapAndTheEleventhTakesTheFirstVoice) 
 }
 
 TEST_F(HeardSounds, VolumesAreHeardAtOnceAlsoWhileOnePieceFadesIntoTheOther) {
-  GameSettings& settings = *GameSettings::Instance();
+  GameSettings& settings = GameSettings::Instance();
   settings.SetMusicVolume(0.8f);
   Frames(3);
   EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.8f);
@@ -98,7 +98,7 @@ TEST_F(HeardSounds, VolumesAreHeardAtOnceAlsoWhileOnePieceFadesIntoTheOther) {
 }
 
 TEST_F(HeardSounds, TheLastRoundHasMusicOfItsOwnAlsoWhenMusicWasOffMeanwhile) {
-  GameSettings& settings = *GameSettings::Instance();
+  GameSettings& settings = GameSettings::Instance();
   Frames(3);
   EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.backgroundMusic);
   sounds.SwitchToFinalRoundMusic();

@@ -18,12 +18,12 @@ class LoanShark : public testing::Test {
       run.Add<CurrencySystem>();
       run.Add<LoanSharkSystem>();
     });
-    shark = LoanSharkSystem::Instance();
+    shark = &LoanSharkSystem::Instance();
     shark->Reset();
   }
 
-  void Earn(int coins) { ScoreSystem::Instance()->SetScore(coins); }
-  int Pips() const { return CurrencySystem::Instance()->GetCurrentPips(); }
+  void Earn(int coins) { ScoreSystem::Instance().SetScore(coins); }
+  int Pips() const { return CurrencySystem::Instance().GetCurrentPips(); }
   void Pay() {
     Earn(shark->GetCurrentLoanAmount());
     shark->CompletePaymentAfterReveal(shark->GetCurrentLoanAmount());
@@ -67,7 +67,7 @@ TEST_F(LoanShark, APaidDebtIsFollowedByTheNext) {
   Listen();
   Pay();
   EXPECT_THAT(Heard(), ElementsAre("paid 28", "completed 1, now 2", "debt 32", "rounds 4", "table 1.2"));
-  EXPECT_EQ(ScoreSystem::Instance()->GetCurrentScore(), 0);
+  EXPECT_EQ(ScoreSystem::Instance().GetCurrentScore(), 0);
 }
 
 TEST_F(LoanShark, ANewTablesFirstDebtWaitsForThePlayer) {
@@ -128,7 +128,7 @@ TEST_F(LoanShark, AShortPaymentFailsAndChangesNothing) {
   shark->CompletePaymentAfterReveal(28);
   shark->TriggerPaymentReveal();
   EXPECT_THAT(Heard(), ElementsAre("failed", "failed"));
-  EXPECT_EQ(ScoreSystem::Instance()->GetCurrentScore(), 27);
+  EXPECT_EQ(ScoreSystem::Instance().GetCurrentScore(), 27);
   EXPECT_EQ(shark->GetCurrentDebtInTable(), 1);
 }
 

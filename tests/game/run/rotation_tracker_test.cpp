@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/objects/world.h"
 #include "game/faces/dice_instance_data.h"
+#include "tests/game/run/test_run.h"
 
 using namespace DiceGame;
 using namespace Engine;
@@ -12,7 +12,8 @@ namespace {
 
 TEST(RotationTracker, KnowsWhatLandedByItself) {
   World world;
-  auto& tracker = world.Create("tracker").Add<RotationTracker>();
+  AddTestRun(world);
+  auto& tracker = RotationTracker::Instance();
   DiceInstanceData* die = &world.Create("die").Add<DiceInstanceData>();
   EXPECT_FALSE(tracker.DidDiceLandOnFaceNaturally(die, 2));
   tracker.RecordOriginalLanding(die, 2);

@@ -6,7 +6,6 @@
 #include "engine/storage/content_file.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
-#include "game/run/placed_faces_rule.h"
 #include "game/run/run_terms.h"
 #include "game/run/shop_terms.h"
 #include "tests/game/run/test_rule.h"
@@ -18,8 +17,8 @@ using testing::ElementsAre;
 namespace {
 
 struct RunRules : TableFixture {
-  CurrencySystem& wallet = Add<CurrencySystem>();
-  LoanSharkSystem& shark = Add<LoanSharkSystem>();
+  CurrencySystem& wallet = CurrencySystem::Instance();
+  LoanSharkSystem& shark = LoanSharkSystem::Instance();
 
   TestRule& AddRule(RuleSource source) { return world.Create("rule").Add<TestRule>(source); }
 };
@@ -71,7 +70,6 @@ struct Workshop : TestEffect {
 };
 
 TEST_F(RunRules, PlacedFacesBendTheRunAsLongAsTheyLieOnADie) {
-  Add<PlacedFacesRule>();
   Face("Workshop", 1).effectData = std::make_unique<Workshop>();
   EXPECT_EQ(Ruled(Amount::MovePrice, 5), 5);
   FaceInstancePtr first = PlaceLast();

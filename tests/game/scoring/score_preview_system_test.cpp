@@ -23,8 +23,7 @@ struct LuckyEffect : TestEffect, IChanceEffect {
 };
 
 struct ScorePreviewTest : TableFixture {
-  TestTurn& turn = Add<TestTurn>();
-  ScorePreviewSystem& preview = Add<ScorePreviewSystem>();
+  ScorePreviewSystem& preview = ScorePreviewSystem::Instance();
 
   void PlaceLucky(bool isCertain) {
     auto effect = std::make_unique<LuckyEffect>();

@@ -11,12 +11,12 @@
 #include "game/faces/face_charged_state_manager.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
-#include "game/run/turn_state.h"
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
+#include "tests/game/run/test_run.h"
 
 namespace DiceGame {
 
@@ -50,31 +50,22 @@ struct TestEffect : DiceFaceEffect {
   }
 };
 
-// A turn whose state the test decides.
-struct TestTurn : TurnState {
-  GameState current = GameState::Rolling;
-  GameState GetCurrentState() const override { return current; }
-  void Enter(GameState state) {
-    current = state;
-    OnStateChanged.Raise(state);
-  }
-};
-
-// A table with the systems that score, and dice that lie with side 0 up.
+// A run whose dice lie with side 0 up, to be scored by the test.
 struct TableFixture : testing::Test {
   Engine::World world;
-  FaceApplicationSystem& placing = Add<FaceApplicationSystem>();
-  RotationTracker& rotations = Add<RotationTracker>();
-  ScoreSystem& score = Add<ScoreSystem>();
-  FaceChargedStateManager& charges = Add<FaceChargedStateManager>();
-  EffectProcessor& effects = Add<EffectProcessor>();
-  FaceEvolutionSystem& evolution = Add<FaceEvolutionSystem>();
-  SequentialEffectProcessor& processor = Add<SequentialEffectProcessor>();
+  TestTurn& turn = AddTestRun(world);
+  FaceApplicationSystem& placing = FaceApplicationSystem::Instance();
+  RotationTracker& rotations = RotationTracker::Instance();
+  ScoreSystem& score = ScoreSystem::Instance();
+  FaceChargedStateManager& charges = FaceChargedStateManager::Instance();
+  EffectProcessor& effects = EffectProcessor::Instance();
+  FaceEvolutionSystem& evolution = FaceEvolutionSystem::Instance();
+  SequentialEffectProcessor& processor = SequentialEffectProcessor::Instance();
   std::vector<std::unique_ptr<DiceFaceData>> faces;
 
   template <class T>
   T& Add() {
-    return world.Create("system").Add<T>();
+    return world.Create("added").Add<T>();
   }
   DiceInstanceData& AddDie() {
     DiceInstanceData& die = world.Create("die").Add<DiceInstanceData>();

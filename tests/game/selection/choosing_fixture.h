@@ -11,24 +11,17 @@ inline constexpr int UpSide = 0, LeftSide = 2, FrontSide = 5;
 
 // Three dice in a row with side 0 up and side 5 towards the player, a camera above them, and faces to be chosen.
 struct ChoosingTable : DiceTable {
-  DiceFaceSelectionSystem& selection;
+  DiceFaceSelectionSystem& selection = DiceFaceSelectionSystem::Instance();
   Engine::Camera& camera = world.Create("Camera").Add<Engine::Camera>();
   std::vector<DiceInstanceData*> laid;
 
-  ChoosingTable() : selection(*AddSystems().Get<DiceFaceSelectionSystem>()) {
+  ChoosingTable() {
     camera.GetObject().SetPose({0, 6, -8}, Engine::LookAlong({0, -6, 8}));
     dice->ShowAllDice();
     laid = dice->GetAllDiceData();
     for (size_t i = 0; i < laid.size(); ++i)
       laid[i]->GetObject().SetPose({3 * (static_cast<float>(i) - 1), 0.5f, 0}, Engine::NoRotation);
     selection.EnableSelection(true);
-  }
-
-  Engine::Object& AddSystems() {
-    return world.Create("Choosing", nullptr, [](Engine::Object& object) {
-      object.Add<RotationTracker>();
-      AddSelectionSystems(object);
-    });
   }
 
   void Wait(float seconds) { DiceTable::Run(seconds); }

@@ -6,6 +6,7 @@
 #include "engine/widgets/build.h"
 #include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_result_reader.h"
+#include "game/faces/face_application_system.h"
 #include "tests/game/run/test_rule.h"
 #include "tests/game/selection/choosing_fixture.h"
 
@@ -65,10 +66,10 @@ TEST_F(Choosing, AfterATapOnAControlTheDieBehindItIsntPointedAt) {
   tap(Feed::Kind::Release);
   control.GetObject().SetActive(false);
   Wait(0.1f);
-  EXPECT_FALSE(DicePointer::Instance()->GetPointed());
+  EXPECT_FALSE(DicePointer::Instance().GetPointed());
   tap(Feed::Kind::Press);
   tap(Feed::Kind::Release);
-  EXPECT_EQ(DicePointer::Instance()->GetPointed().dice, laid[0]) << "what was touched is, for its tooltip";
+  EXPECT_EQ(DicePointer::Instance().GetPointed().dice, laid[0]) << "what was touched is, for its tooltip";
 }
 
 TEST_F(Choosing, ClicksOnTheInterfaceAndInAPauseNeverReachTheDice) {
@@ -110,7 +111,7 @@ TEST_F(Choosing, HandingInTurnsTheDiceOnceAndNothingGetsInBetween) {
   EXPECT_THAT(turns, ElementsAre(std::pair(UpSide, UpSide), std::pair(UpSide, FrontSide)));
   EXPECT_EQ(DiceResultReader::DetectSideIndex(laid[0]->GetObject(), 0.999f), FrontSide);
   EXPECT_LT(glm::distance(laid[0]->GetObject().Position(), place), 0.01f);
-  EXPECT_THAT(RotationTracker::Instance()->GetRotatedDiceList(), ElementsAre(laid[0]));
+  EXPECT_THAT(RotationTracker::Instance().GetRotatedDiceList(), ElementsAre(laid[0]));
 
   // Whoever scores the roll asks after the choosing has ended.
   selection.EnableSelection(false);
@@ -136,7 +137,7 @@ TEST_F(Choosing, ARefusedChoiceChangesNothingAndSaysWhy) {
   selection.OnSelectionRefused.Subscribe(
       &selection, [&](DiceInstanceData&, const SelectionValidationResult& refusal) { reason = refusal.message; });
   static const DiceFaceData face;
-  FaceApplicationSystem::Instance()->ApplyFaceToDice(face, *laid[0], FrontSide);
+  FaceApplicationSystem::Instance().ApplyFaceToDice(face, *laid[0], FrontSide);
   FaceInstancePtr forbidden = laid[0]->GetFaceInstanceOnSideIndex(FrontSide);
   rule.allows = [&](const DiceFaceInstance& asked) { return &asked != forbidden.get(); };
   Click(0, FrontSide);

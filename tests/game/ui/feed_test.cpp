@@ -19,7 +19,7 @@ struct Feed : TableFixture {
     OnFaceNotice().Raise({.faceName = std::move(name), .description = "Buffed", .type = type});
   }
   static long Count(const std::string& text) { return std::ranges::count(VisibleTexts(), text); }
-  static bool IsBusy() { return NoticeFeed::Instance()->HasActiveNotifications(); }
+  static bool IsBusy() { return NoticeFeed::Find()->HasActiveNotifications(); }
 };
 
 TEST_F(Feed, WhatHappensAgainIsCountedAndTheSixthCardSendsTheFirstAway) {

@@ -2,6 +2,8 @@
 
 #include "engine/widgets/build.h"
 #include "engine/widgets/screen_texts.h"
+#include "game/flow/reroll_system.h"
+#include "game/flow/selective_dice_reroll_system.h"
 #include "game/ui/preview/sequential_processing_ui.h"
 #include "tests/game/scoring/table_fixture.h"
 
@@ -17,8 +19,11 @@ struct WearingEffect : TestEffect {
 };
 
 struct ScorePreviewUITest : TableFixture {
-  TestTurn& turn = Add<TestTurn>();
-  ScorePreviewSystem& preview = Add<ScorePreviewSystem>();
+  ScorePreviewSystem& preview = ScorePreviewSystem::Instance();
+  Object& rerolls = world.Create("Rerolls", nullptr, [](Object& object) {
+    object.Add<RerollSystem>();
+    object.Add<SelectiveDiceRerollSystem>();
+  });
   ScorePreviewUI& panel = AddWidget(AddCanvas("Canvas"), "Preview", Place::Fill()).GetObject().Add<ScorePreviewUI>();
 
   void Wait(float seconds) {

@@ -138,7 +138,7 @@ TEST_F(TooltipTest, LetClicksThrough) {
   left.SetPointerTarget(true);
   int clicks = 0;
   left.OnClick.Subscribe(&left, [&] { ++clicks; });
-  TooltipManager::Instance()->Show(TextTooltip("A text over the control"), nullptr, 0);
+  TooltipManager::Instance().Show(TextTooltip("A text over the control"), nullptr, 0);
   Widget* text = Interface::Current().Items().back().widget;
   ASSERT_EQ(text->GetObject().name, "Text");
   left.MoveToScreen(text->ToScreen(Vec2(0)));
@@ -152,7 +152,7 @@ TEST_F(TooltipTest, OfFacesOpenOnAClickWhereThePlayerWantsIt) {
   DiceFaceData face;
   face.title = "Lens";
   left.GetObject().Add<SimpleTooltip>().SetFaceData(&face);
-  GameSettings::Instance()->SetTooltipClickMode(true);
+  GameSettings::Instance().SetTooltipClickMode(true);
   PointAt(left);
   Wait(0.5f);
   EXPECT_THAT(VisibleTexts(), IsEmpty());
@@ -162,7 +162,7 @@ TEST_F(TooltipTest, OfFacesOpenOnAClickWhereThePlayerWantsIt) {
   EXPECT_EQ(ClickControl("Left"), "");
   Wait(0.5f);
   EXPECT_THAT(VisibleTexts(), IsEmpty());
-  GameSettings::Instance()->SetTooltipClickMode(false);
+  GameSettings::Instance().SetTooltipClickMode(false);
 }
 
 TEST_F(TooltipTest, OfNamesInATextShowTheFace) {
