@@ -10,8 +10,8 @@
 
 namespace Engine {
 
-// What the program remembers by itself: a JSON object whose keys are the names of the fields. One line declares a field,
-// names it, and gives its default:
+// What the program remembers by itself: a JSON object whose keys are the names of the fields. One line declares a
+// field, names it, and gives its default:
 //   std::int64_t totalRolls = Keep(&totalRolls, "totalRolls");
 // Fields may be whole numbers, flags, texts, other such records, and lists of all these.
 //
@@ -79,7 +79,8 @@ void Write(Json& json, const std::vector<T>& list) {
 template <class T>
 T SavedRecord::Keep(T* field, const char* name, std::type_identity_t<T> value) {
   const auto offset = reinterpret_cast<std::byte*>(field) - reinterpret_cast<std::byte*>(this);
-  fields.push_back({name, offset, [](const Json& json, void* place) { return Saved::Read(json, *static_cast<T*>(place)); },
+  fields.push_back({name, offset,
+                    [](const Json& json, void* place) { return Saved::Read(json, *static_cast<T*>(place)); },
                     [](Json& json, const void* place) { Saved::Write(json, *static_cast<const T*>(place)); }});
   return value;
 }

@@ -23,6 +23,7 @@
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/services/records.h"
 
 namespace DiceGame {
 
@@ -51,6 +52,7 @@ void AddRuleSystems(Engine::Object& parent) {
 
 void AddRunSystems(Engine::Object& parent) {
   AddRuleSystems(parent);
+  AddRecorders(parent);
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
   parent.Add<RerollSystem>();
