@@ -9,6 +9,7 @@
 #include "game/look/look.h"
 #include "game/scenes/room.h"
 #include "game/ui/menu/main_menu.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
 
 namespace DiceGame {
 
@@ -46,6 +47,7 @@ void BuildMenuScene() {
   BuildRoom();
   LeaveDice();
   BuildMainMenu(AddCanvas("Menu"));
+  PlaceToasts(AchievementNotificationUI::Corner::Right);
 }
 
 }  // namespace DiceGame
