@@ -46,6 +46,14 @@ inline int CountOthersOfKind(const DiceRollResult& own, RollResults allResults) 
   return CountOthers(own, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*own.landedFace); });
 }
 
+// The roll's other faces themselves.
+inline std::vector<FaceInstancePtr> OthersOf(const DiceFaceInstance& own, RollResults allResults) {
+  std::vector<FaceInstancePtr> others;
+  for (const DiceRollResult& other : allResults)
+    if (other.faceInstance && other.faceInstance.get() != &own) others.push_back(other.faceInstance);
+  return others;
+}
+
 inline bool Contains(const std::vector<const DiceFaceData*>& faces, const DiceFaceData& face) {
   return std::ranges::any_of(faces, [&](const DiceFaceData* listed) { return listed->IsSameKind(face); });
 }
@@ -55,9 +63,13 @@ inline std::string NameOr(const DiceFaceData* face, std::string_view otherwise) 
   return face && !face->title.empty() ? LinkedFaceName(face) : Bold(otherwise);
 }
 
+// "1 face", "2 faces".
+inline std::string Counted(int count, std::string_view thing) {
+  return format("{} {}{}", count, thing, count == 1 ? "" : "s");
+}
 // "1 match", "2 matches".
 inline std::string Matches(int count) { return format("{} match{}", count, count == 1 ? "" : "es"); }
-inline std::string Pairs(int count) { return format("{} pair{}", count, count == 1 ? "" : "s"); }
+inline std::string Pairs(int count) { return Counted(count, "pair"); }
 
 // A multiplier in plain text: 0.5, 2.
 inline std::string Short(float multiplier) { return Engine::Trimmed(multiplier, 1); }

@@ -9,7 +9,7 @@ class PairOrEffect final : public CoinsForOthersEffect {
 
   std::string GenerateDescription(const DiceFaceData*) const override {
     if (pairFaces.empty()) return BuildDescription("No pair faces configured");
-    return BuildDescription(FormatCoins(bonusCoins) + (bonusPerMatch ? " per " : " with ") + PartnerNames());
+    return BuildDescription(FormatCoins(bonusCoins) + (bonusPerMatch ? " per " : " with ") + AnyOf(pairFaces));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     std::string text = CoinsForOthersEffect::GetBreakdownText(result, allResults);
@@ -28,17 +28,6 @@ class PairOrEffect final : public CoinsForOthersEffect {
     return bonusPerMatch ? partners : std::min(partners, 1);
   }
   int CoinsEach() const override { return bonusCoins; }
-
-  // "A", "A or B", "A, B, or C".
-  std::string PartnerNames() const {
-    std::string names;
-    for (size_t i = 0; i < pairFaces.size(); ++i) {
-      bool isLast = i + 1 == pairFaces.size();
-      if (i > 0) names += !isLast ? ", " : pairFaces.size() == 2 ? " or " : ", or ";
-      names += LinkedFaceName(pairFaces[i]);
-    }
-    return names;
-  }
 
   std::vector<const DiceFaceData*> pairFaces = Bind(&pairFaces, "pairFaces");
   int bonusCoins = Bind(&bonusCoins, "bonusCoins", 3, Engine::AtLeast(1));

@@ -22,6 +22,16 @@ std::string LinkedFaceName(const DiceFaceData* face) {
   return Bold(format("<link=\"{}\">{}</link>", face->faceID, face->title.empty() ? face->faceID : face->title));
 }
 
+std::string AnyOf(std::span<const DiceFaceData* const> faces) {
+  std::string names;
+  for (size_t i = 0; i < faces.size(); ++i) {
+    const bool isLast = i + 1 == faces.size();
+    if (i > 0) names += !isLast ? ", " : faces.size() == 2 ? " or " : ", or ";
+    names += LinkedFaceName(faces[i]);
+  }
+  return names;
+}
+
 std::string FormatCoins(int amount, bool includeSign) {
   return Bold(format("{}${}", Sign(amount, includeSign), amount));
 }
@@ -29,7 +39,7 @@ std::string FormatCoins(int amount, bool includeSign) {
 std::string FormatCoinRange(int min, int max) { return Bold(format("${}-${}", min, max)); }
 
 std::string FormatPips(int amount, bool includeSign) {
-  return Bold(format("{}{} pips", Sign(amount, includeSign), amount));
+  return Bold(format("{}{} pip{}", Sign(amount, includeSign), amount, amount == 1 ? "" : "s"));
 }
 
 std::string FormatMultiplier(float amount, bool includeSign) {

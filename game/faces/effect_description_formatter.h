@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -15,6 +16,8 @@ std::string Italic(std::string_view text);
 std::string Size(std::string_view text, int size);
 // The face's title, which shows its card when pointed at.
 std::string LinkedFaceName(const DiceFaceData* face);
+// "A", "A or B", "A, B, or C".
+std::string AnyOf(std::span<const DiceFaceData* const> faces);
 
 // Amounts; a sign is written for gains only, as a loss brings its own.
 std::string FormatCoins(int amount, bool includeSign = true);

@@ -97,7 +97,7 @@ bool FaceApplicationSystem::MoveFace(DiceInstanceData& from, int fromSide, DiceI
   Take(face, from, fromSide);
   // An effect may have filled the place meanwhile.
   const bool isPlaced = IsFree(face->FaceData(), to, toSide);
-  if (isPlaced) Put(std::move(face), to, toSide);
+  Put(std::move(face), isPlaced ? to : from, isPlaced ? toSide : fromSide);
   // Only now: without the face on its way, others would lose their charge for a moment.
   RefreshLooks();
   return isPlaced;
@@ -132,6 +132,12 @@ std::vector<DiceInstanceData*> FaceApplicationSystem::GetAllDice() const {
   for (const auto& known : allDice)
     if (known) dice.push_back(known.Get());
   return dice;
+}
+
+std::vector<FaceInstancePtr> FaceApplicationSystem::GetAllFaces() const {
+  std::vector<FaceInstancePtr> faces;
+  ForEachPlacedFace(GetAllDice(), [&](const FaceInstancePtr& face, DiceInstanceData&, int) { faces.push_back(face); });
+  return faces;
 }
 
 DiceInstanceData* FaceApplicationSystem::GetDiceWithMostFreeSides() const {

@@ -7,6 +7,7 @@
 #include "game/flow/game_initializer.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/payment_flow_manager.h"
+#include "game/flow/placement_flow.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/restart_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
@@ -24,6 +25,9 @@
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/services/records.h"
+#include "game/shop/placing/face_placement_system.h"
+#include "game/shop/shop_dice_manager.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -48,6 +52,10 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<FaceTransformationVFX>();
 
   AddSelectionSystems(parent);
+
+  parent.Add<ShopSystem>();
+  parent.Add<ShopDiceManager>();
+  parent.Add<FacePlacementSystem>();
 }
 
 void AddRunSystems(Engine::Object& parent) {
@@ -55,6 +63,7 @@ void AddRunSystems(Engine::Object& parent) {
   AddRecorders(parent);
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
+  parent.Add<PlacementFlow>();
   parent.Add<RerollSystem>();
   parent.Add<SelectiveDiceRerollSystem>();
   parent.Add<RestartSystem>();

@@ -39,7 +39,9 @@ ScoreNumbers::ScoreNumbers(const Widget& parent)
 void ScoreNumbers::SetPoints(int value) { points->SetText(fmt::format("{}", value)); }
 
 void ScoreNumbers::SetMultiplier(float factor) {
-  multiplier->SetText(Fixed(factor, factor == std::floor(factor) ? 0 : 1));
+  // Rounded first: 6.97 is "7" like 7 itself, not "7.0".
+  const float shown = std::round(10 * factor) / 10;
+  multiplier->SetText(Fixed(shown, shown == std::floor(shown) ? 0 : 1));
 }
 
 }  // namespace DiceGame

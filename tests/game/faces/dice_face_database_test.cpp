@@ -29,11 +29,12 @@ TEST(ShippedFaces, LoadWithoutAFault) {
 
   auto icons =
       json::parse(Engine::ReadText(Engine::PackagePath("@iconify-json/game-icons/icons.json")).value())["icons"];
-  std::set<std::string> unusedEffects;
+  std::set<std::string> pictures, unusedEffects;
   for (const auto& [type, maker] : AllEffects()) unusedEffects.insert(type);
   for (const DiceFaceData* face : database.GetAllFaces()) {
     SCOPED_TRACE(face->faceID);
     EXPECT_NE(face->icon, "");
+    EXPECT_TRUE(pictures.insert(face->icon).second) << "another face has this picture";
     EXPECT_NE(face->title, "");
     EXPECT_NE(face->description, "");
     // Starting faces are drawn from the common ones.

@@ -1,0 +1,48 @@
+#include "game/effects/etched_effect.h"
+#include "game/run/score_system.h"
+
+namespace DiceGame {
+
+// Coins for matching faces in every roll; once more after a roll in which its own face was selected.
+class EtchedOnMatchEffect final : public EtchedEffect {
+ public:
+  int GetPassiveBonus(const DiceFaceInstance&, const PassiveRoll& roll) const override {
+    return coinsPerMatch * MatchesAmong(roll.matchingFaces);
+  }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
+    const int coins = coinsPerMatch * CountMatches(allResults);
+    if (coins == 0) return;
+    ScoreSystem::Instance().AddPoints(coins);
+    Notify(instance, NotificationType::Passive, format("+${}", coins));
+  }
+
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    const std::string match =
+        minMatchCount == 2 ? "pair of matching faces" : format("{}+ matching faces", minMatchCount);
+    return BuildPassiveDescription(
+        format("{} for {}{}", FormatCoins(coinsPerMatch), grantPerPair ? "each " : "", Bold(match)));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return 5 * coinsPerMatch; }
+
+ private:
+  int MatchesAmong(int faces) const { return grantPerPair ? faces / minMatchCount : faces >= minMatchCount; }
+
+  // Each kind by itself: of three and three, two pairs can be made, not three.
+  int CountMatches(RollResults results) const {
+    std::map<std::string_view, int> kinds;
+    for (const DiceRollResult& result : results)
+      if (result.landedFace) ++kinds[result.landedFace->GetFaceID()];
+    int matches = 0;
+    for (const auto& [kind, faces] : kinds) matches += MatchesAmong(faces);
+    return matches;
+  }
+
+  int coinsPerMatch = Bind(&coinsPerMatch, "coinsPerMatch", 3, Engine::AtLeast(0));
+  int minMatchCount = Bind(&minMatchCount, "minMatchCount", 2, Engine::AtLeast(2));
+  // Otherwise more faces than needed bring nothing more.
+  bool grantPerPair = Bind(&grantPerPair, "grantPerPair", true);
+};
+
+template EffectPtr MakeEffect<EtchedOnMatchEffect>();
+
+}  // namespace DiceGame

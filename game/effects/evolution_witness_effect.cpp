@@ -1,0 +1,32 @@
+#include "game/effects/growing_effect.h"
+#include "game/scoring/face_evolution_system.h"
+
+namespace DiceGame {
+
+// Grows whenever another face evolves.
+class EvolutionWitnessEffect final : public GrowingEffect {
+ public:
+  EvolutionWitnessEffect() : GrowingEffect("Witness", "valuePerEvolution", 1, "maxBonusValue") {}
+
+  void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
+    FaceEvolutionSystem::Instance().OnFaceEvolved.Subscribe(
+        &instance,
+        [this, &instance](DiceInstanceData& dice, int side, const DiceFaceData& from, const DiceFaceData& to) {
+          const bool isItself = &dice == instance.ParentDice() && side == instance.SideIndex();
+          if (!isItself && !from.IsSameKind(to)) Grow(instance, "witnessed " + from.title);
+        });
+  }
+  void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
+    FaceEvolutionSystem::Instance().OnFaceEvolved.Unsubscribe(&instance);
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return Gains(format("per face evolved{}", PermanentMarker));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return GainAfter(3); }
+};
+
+template EffectPtr MakeEffect<EvolutionWitnessEffect>();
+
+}  // namespace DiceGame

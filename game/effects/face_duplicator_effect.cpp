@@ -1,0 +1,42 @@
+#include "engine/base/random.h"
+#include "game/effects/effect.h"
+#include "game/effects/replace_face.h"
+
+namespace DiceGame {
+
+// Multiplies on its own die.
+class FaceDuplicatorEffect final : public EffectWithSelfValue {
+ public:
+  FaceDuplicatorEffect() : EffectWithSelfValue("Duplicate") {}
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    int copies = 0;
+    for (int i = 0; i < copiesToCreate; ++i) copies += CreateCopy(instance);
+    if (copies > 0) Notify(instance, NotificationType::Evolution, EffectLogFormatter::FormatCopied(copies));
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Utility; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(format("Creates {} on this dice{}",
+                                   copiesToCreate == 1 ? "a copy" : format("{} copies", copiesToCreate),
+                                   allowReplacement ? " (can replace)" : " (empty slots only)"));
+  }
+  int GetPowerBonus(const DiceFaceData& face) const override {
+    return Engine::Round(0.7f * static_cast<float>(face.coinValue * copiesToCreate));
+  }
+
+ private:
+  bool CreateCopy(const DiceFaceInstance& original) const {
+    DiceInstanceData& die = *original.ParentDice();
+    const int side = allowReplacement ? Engine::RulesRandom().Range(0, DICE_SIDE_COUNT) : die.GetRandomEmptySideIndex();
+    return side >= 0 && ReplaceFace(die, side, original.FaceData(), original.IsGold());
+  }
+
+  int copiesToCreate = Bind(&copiesToCreate, "copiesToCreate", 1, Engine::Between(1, DICE_SIDE_COUNT));
+  // Copies may take the place of other faces, and of the original.
+  bool allowReplacement = Bind(&allowReplacement, "allowReplacement", false);
+};
+
+template EffectPtr MakeEffect<FaceDuplicatorEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,63 @@
+#include "engine/base/random.h"
+#include "game/effects/effect.h"
+#include "game/effects/replace_face.h"
+
+namespace DiceGame {
+
+// Copies faces from other dice onto its own.
+class FaceThiefEffect final : public EffectWithSelfValue {
+ public:
+  FaceThiefEffect() : EffectWithSelfValue("Thief") {}
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
+    FaceList faces = FacesOfOthers(*result.dice);
+    std::vector<int> sides = SidesFor(*result.dice);
+    std::vector<std::string> copied;
+    for (int i = 0; i < facesToCopy && !faces.empty() && !sides.empty(); ++i) {
+      const DiceFaceData* face = TakeRandom(faces);
+      if (ReplaceFace(*result.dice, TakeRandom(sides), *face)) copied.push_back(face->title);
+    }
+    if (!copied.empty()) Notify(instance, NotificationType::Evolution, format("Copied {}", fmt::join(copied, ", ")));
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Utility; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(format("Copies {} from another dice{}",
+                                   facesToCopy == 1 ? "a face" : format("{} faces", facesToCopy),
+                                   requireEmptySlot ? " (empty slot required)" : " (can replace)"));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return 2 * facesToCopy; }
+
+ private:
+  using FaceList = std::vector<const DiceFaceData*>;
+
+  static FaceList FacesOfOthers(const DiceInstanceData& own) {
+    FaceList faces;
+    ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
+                      [&](const FaceInstancePtr& face, DiceInstanceData& die, int) {
+                        if (&die != &own) faces.push_back(&face->FaceData());
+                      });
+    return faces;
+  }
+  std::vector<int> SidesFor(const DiceInstanceData& die) const {
+    std::vector<int> sides;
+    for (int side = 0; side < DICE_SIDE_COUNT; ++side)
+      if (!requireEmptySlot || !die.HasCustomFaceOnSide(side)) sides.push_back(side);
+    return sides;
+  }
+  template <class T>
+  static T TakeRandom(std::vector<T>& list) {
+    const auto drawn = list.begin() + Engine::RulesRandom().Range(0, static_cast<int>(list.size()));
+    const T taken = *drawn;
+    list.erase(drawn);
+    return taken;
+  }
+
+  int facesToCopy = Bind(&facesToCopy, "facesToCopy", 1, Engine::Between(1, DICE_SIDE_COUNT));
+  // Otherwise copies may take the place of other faces, and of the thief.
+  bool requireEmptySlot = Bind(&requireEmptySlot, "requireEmptySlot", true);
+};
+
+template EffectPtr MakeEffect<FaceThiefEffect>();
+
+}  // namespace DiceGame

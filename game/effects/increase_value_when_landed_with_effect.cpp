@@ -1,0 +1,31 @@
+#include "game/effects/coins_for_others.h"
+
+namespace DiceGame {
+
+// Coins when its partner is selected too, however many of them.
+class IncreaseValueWhenLandedWithEffect final : public CoinsForOthersEffect {
+ public:
+  IncreaseValueWhenLandedWithEffect() : CoinsForOthersEffect("Boost") {}
+
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(FormatCoins(valueIncrease) + " with " + LinkedFaceName(targetFace));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(valueIncrease * 0.5f); }
+  std::string FindFault() const override {
+    return targetFace ? "" : "[IncreaseValueWhenLandedWith] Must specify targetFace!";
+  }
+
+ private:
+  int CountPaid(const DiceRollResult& own, RollResults allResults) const override {
+    if (!targetFace) return 0;
+    return std::min(1, CountOthers(own, allResults, [&](const auto& other) { return other.IsSameKind(*targetFace); }));
+  }
+  int CoinsEach() const override { return valueIncrease; }
+
+  int valueIncrease = Bind(&valueIncrease, "valueIncrease", 1, Engine::AtLeast(1));
+  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
+};
+
+template EffectPtr MakeEffect<IncreaseValueWhenLandedWithEffect>();
+
+}  // namespace DiceGame

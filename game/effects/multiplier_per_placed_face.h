@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/effects/placed_faces.h"
+
+namespace DiceGame {
+
+// Base of rules that pay a multiplier for each face of some kind that lies on the dice, landed or not.
+class MultiplierPerPlacedFaceEffect : public EffectWithSelfValue {
+ public:
+  float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
+    return result.faceInstance ? MultiplierFor(CountTargets(*result.faceInstance)) : 0;
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
+  std::string GenerateDescription(const DiceFaceData* face) const override {
+    const std::string base = baseMultiplier > 0 ? FormatMultiplier(baseMultiplier) + ", plus " : "";
+    return BuildDescription(
+        format("{}{} per {} {}", base, FormatMultiplier(multiplierPerTargetFace), TargetNames(face), Bold(place)));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!instance.ParentDice()) return "";
+    const int count = CountTargets(instance);
+    return format("{} {} - +{}x", Counted(count, "face"), place, Engine::Trimmed(MultiplierFor(count), 2));
+  }
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
+    return format("+{}x multi from {}", Engine::Trimmed(multiplier, 2),
+                  Counted(CountTargets(*result.faceInstance), "face"));
+  }
+
+ protected:
+  MultiplierPerPlacedFaceEffect(std::string_view keyword, std::string_view place, float base)
+      : EffectWithSelfValue(keyword),
+        place(place),
+        baseMultiplier(Bind(&baseMultiplier, "baseMultiplier", base, Engine::AtLeast(0))) {}
+
+  virtual int CountTargets(const DiceFaceInstance& own) const = 0;
+  virtual std::string TargetNames(const DiceFaceData* own) const = 0;
+
+  float MultiplierFor(int targets) const {
+    return baseMultiplier + multiplierPerTargetFace * static_cast<float>(targets);
+  }
+  // The face itself, where it is of the wanted kind.
+  bool includeSelf = Bind(&includeSelf, "includeSelf", true);
+
+ private:
+  std::string_view place;
+  // Paid also without any target.
+  float baseMultiplier;
+  float multiplierPerTargetFace =
+      Bind(&multiplierPerTargetFace, "multiplierPerTargetFace", 0.25f, Engine::AtLeast(0.1));
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,38 @@
+#include "game/effects/effect.h"
+
+namespace DiceGame {
+
+// A multiplier when any of its partners is selected too.
+class MultiplierWhenLandedWithEffect final : public DiceFaceEffect {
+ public:
+  MultiplierWhenLandedWithEffect() : DiceFaceEffect("Multi Combo") {}
+
+  float CalculateMultiplierBonus(const DiceRollResult& result, RollResults allResults) const override {
+    const auto isTarget = [&](const DiceFaceData& other) { return Contains(targetFaces, other); };
+    return result.landedFace && CountOthers(result, allResults, isTarget) > 0 ? multiplierBonus : 0;
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(FormatMultiplier(multiplierBonus) + " with " + AnyOf(targetFaces));
+  }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
+    return format("+{}x multi (combo triggered)", Short(multiplier));
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.landedFace) return "";
+    return result.multiplier > 0 ? format("+{}x (combo active)", Short(result.multiplier)) : "No combo";
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 0.5f * 5); }
+  std::string FindFault() const override {
+    return targetFaces.empty() ? "[MultiplierWhenLandedWith] Must specify at least one target face!" : "";
+  }
+
+ private:
+  float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 0.4f, Engine::AtLeast(0.1));
+  std::vector<const DiceFaceData*> targetFaces = Bind(&targetFaces, "targetFaces");
+};
+
+template EffectPtr MakeEffect<MultiplierWhenLandedWithEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,42 @@
+#include "engine/base/random.h"
+#include "game/effects/evolves_after_uses.h"
+
+namespace DiceGame {
+
+// Becomes one of several faces; which one was decided when it came onto its die.
+class RandomEvolutionAfterUsesEffect final : public EvolvesAfterUsesEffect {
+ public:
+  RandomEvolutionAfterUsesEffect() : EvolvesAfterUsesEffect("Random Evolve") {}
+
+  void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
+    if (instance.Successor() || possibleEvolutions.empty()) return;
+    const int drawn = Engine::RulesRandom().Range(0, static_cast<int>(possibleEvolutions.size()));
+    instance.SetSuccessor(possibleEvolutions[drawn]);
+  }
+  const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const override {
+    return IsReady(instance.CurrentUses()) ? instance.Successor() : nullptr;
+  }
+
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildAfterSelectedTimesDescription(Becomes(AnyOf(possibleEvolutions)), maxUses);
+  }
+  int GetPowerBonus(const DiceFaceData&) const override {
+    if (possibleEvolutions.empty()) return 0;
+    int sum = 0;
+    for (const DiceFaceData* face : possibleEvolutions) sum += face->CalculateTotalFacePower();
+    return std::max(3, sum / static_cast<int>(possibleEvolutions.size()) / 4);
+  }
+  std::string FindFault() const override {
+    return possibleEvolutions.empty() ? "[RandomEvolutionAfterUsesEffect] No evolution faces configured!" : "";
+  }
+
+ private:
+  std::string Goal() const override { return "random face"; }
+
+  // One that is listed twice is twice as likely.
+  std::vector<const DiceFaceData*> possibleEvolutions = Bind(&possibleEvolutions, "possibleEvolutions");
+};
+
+template EffectPtr MakeEffect<RandomEvolutionAfterUsesEffect>();
+
+}  // namespace DiceGame

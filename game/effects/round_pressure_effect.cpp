@@ -1,0 +1,36 @@
+#include "game/effects/effect.h"
+#include "game/run/loan_shark_system.h"
+
+namespace DiceGame {
+
+// Worth so much for each round until the debt is due, whatever its own coins.
+class RoundPressureEffect final : public DiceFaceEffect {
+ public:
+  RoundPressureEffect() : DiceFaceEffect("Round Pressure") {}
+
+  int CalculatePoints(const DiceRollResult& result, RollResults) const override {
+    return result.landedFace ? RoundsLeft() * bonusPerRoundRemaining : 0;
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Utility; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(FormatCoins(bonusPerRoundRemaining) + " per round remaining");
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!instance.ParentDice()) return "";
+    return format("⏰ +${} ({} remaining)", RoundsLeft() * bonusPerRoundRemaining, Counted(RoundsLeft(), "round"));
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    return result.landedFace ? format("{} x ${}", Counted(RoundsLeft(), "round"), bonusPerRoundRemaining) : "";
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return 3 * bonusPerRoundRemaining; }
+
+ private:
+  static int RoundsLeft() { return LoanSharkSystem::Instance().GetRoundsRemaining(); }
+
+  int bonusPerRoundRemaining = Bind(&bonusPerRoundRemaining, "bonusPerRoundRemaining", 2, Engine::AtLeast(1));
+};
+
+template EffectPtr MakeEffect<RoundPressureEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,42 @@
+#include "game/effects/effect.h"
+#include "game/effects/replace_face.h"
+
+namespace DiceGame {
+
+// Turns all selected sides into one kind of face, its own and empty ones included.
+class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
+ public:
+  TransformFacesWhenLandedWithEffect() : DiceFaceEffect("Transform") {}
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
+    if (!resultFace) return;
+    int count = 0;
+    for (const DiceRollResult& result : allResults)
+      if (CanTransform(result)) count += ReplaceFace(*result.dice, result.sideIndex, *resultFace);
+    if (count > 0)
+      Notify(instance, NotificationType::Evolution,
+             format("Converted {} to {}", Counted(count, "face"), resultFace->title));
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription("Transforms itself and all faces that were also selected into " +
+                            LinkedFaceName(resultFace));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return resultFace ? resultFace->coinValue - 2 : -1; }
+  std::string FindFault() const override { return resultFace ? "" : "[TransformFaces] Must specify resultFace!"; }
+
+ private:
+  bool CanTransform(const DiceRollResult& result) const {
+    // An earlier face of this turn may have changed what lies there.
+    if (!result.dice || result.dice->GetFaceInstanceOnSideIndex(result.sideIndex) != result.faceInstance) return false;
+    return !result.faceInstance ||
+           (!result.faceInstance->IsBreaking() && !result.faceInstance->FaceData().IsSameKind(*resultFace));
+  }
+
+  const DiceFaceData* resultFace = Bind(&resultFace, "resultFace");
+};
+
+template EffectPtr MakeEffect<TransformFacesWhenLandedWithEffect>();
+
+}  // namespace DiceGame

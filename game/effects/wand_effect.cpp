@@ -1,0 +1,50 @@
+#include "engine/base/random.h"
+#include "game/effects/effect.h"
+#include "game/effects/replace_face.h"
+#include "game/faces/dice_face_database.h"
+
+namespace DiceGame {
+
+// Fills an empty side that was selected with it.
+class WandEffect final : public DiceFaceEffect {
+ public:
+  WandEffect() : DiceFaceEffect("Wand") {}
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
+    std::vector<const DiceRollResult*> blanks;
+    for (const DiceRollResult& result : allResults)
+      if (!result.landedFace && result.dice && !result.dice->HasCustomFaceOnSide(result.sideIndex))
+        blanks.push_back(&result);
+    if (blanks.empty()) return;
+    const DiceRollResult& blank = *blanks[Engine::RulesRandom().Range(0, static_cast<int>(blanks.size()))];
+    const FaceList drawn = DiceFaceDatabase::Instance().GetWeightedRandomFaces(1, Weights());
+    if (drawn.empty() || !ReplaceFace(*blank.dice, blank.sideIndex, *drawn[0])) return;
+    Notify(instance, NotificationType::Evolution, "Transformed blank face to " + drawn[0]->title);
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Utility; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(format("Transforms blank face into {} (respects rarity)", Bold("random face")));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return 3; }
+
+ private:
+  std::map<FaceRarity, float> Weights() const {
+    return {{FaceRarity::Common, commonWeight},
+            {FaceRarity::Rare, rareWeight},
+            {FaceRarity::Epic, epicWeight},
+            {FaceRarity::Legendary, legendaryWeight},
+            {FaceRarity::Mythic, mythicWeight}};
+  }
+
+  // How likely each face of a rarity is, compared with the others.
+  float commonWeight = Bind(&commonWeight, "commonWeight", 8, Engine::AtLeast(0.1));
+  float rareWeight = Bind(&rareWeight, "rareWeight", 4, Engine::AtLeast(0.1));
+  float epicWeight = Bind(&epicWeight, "epicWeight", 2, Engine::AtLeast(0.1));
+  float legendaryWeight = Bind(&legendaryWeight, "legendaryWeight", 1, Engine::AtLeast(0.1));
+  float mythicWeight = Bind(&mythicWeight, "mythicWeight", 0.075f, Engine::AtLeast(0.01));
+};
+
+template EffectPtr MakeEffect<WandEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,47 @@
+#include "game/flow/placement_flow.h"
+
+#include "game/flow/game_state_manager.h"
+
+namespace DiceGame {
+
+namespace {
+
+// Seconds in which the player sees his reward on the die.
+constexpr float TimeToSee = 0.5f;
+
+void GoTo(GameState state) { GameStateManager::Instance().TransitionToState(state); }
+
+}  // namespace
+
+// Who goes where:
+//
+//   a face comes from        once it lies                 cancelled or undone
+//   a reward, the back room  soon to the table screen     to the table screen, where its panel opens again
+//   another side             everything stays open        everything stays open
+void PlacementFlow::Created() {
+  auto& placing = FacePlacementSystem::Instance();
+  placing.OnPlacementStarted.Subscribe(this, [this](const FaceInstancePtr&) { HandleStarted(); });
+  placing.OnFacePlaced.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { HandlePlaced(); });
+  placing.OnPlacementCancelled.Subscribe(this, &PlacementFlow::HandleCancelled);
+}
+
+void PlacementFlow::HandleStarted() {
+  Engine::CancelCall(leaving);
+  if (!FacePlacementSystem::Instance().IsMoving()) GoTo(GameState::FacePlacement);
+}
+
+void PlacementFlow::HandlePlaced() {
+  const Source source = FacePlacementSystem::Instance().GetSourceContext();
+  if (source != Source::SkipReward && source != Source::BackRoom) return;
+  leaving = Engine::CallLaterInRealTime(this, TimeToSee, [] {
+    FacePlacementSystem::Instance().ForgetUndo();
+    GoTo(GameState::TableUI);
+  });
+}
+
+void PlacementFlow::HandleCancelled(Source source) {
+  Engine::CancelCall(leaving);
+  if (source == Source::SkipReward || source == Source::BackRoom) GoTo(GameState::TableUI);
+}
+
+}  // namespace DiceGame

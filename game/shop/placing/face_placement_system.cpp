@@ -1,0 +1,155 @@
+#include "game/shop/placing/face_placement_system.h"
+
+#include "engine/base/log.h"
+#include "game/faces/face_application_system.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/currency_system.h"
+#include "game/run/run_rule.h"
+#include "game/shop/shop_config.h"
+
+namespace DiceGame {
+
+using Engine::Log::Warning;
+
+namespace {
+
+// Why the player must leave the face there alone, or nothing.
+std::string WhyUntouchable(const FaceInstancePtr& face) {
+  if (!face || MayUse(*face)) return "";
+  return IsFaceHidden(*face) ? face->Title() + " is locked" : face->Title() + " has been used and stays for now";
+}
+
+void GiveBack(int pips) {
+  if (pips > 0) CurrencySystem::Instance().RefundPips(pips);
+}
+
+bool Pay(int pips) {
+  CurrencySystem& purse = CurrencySystem::Instance();
+  return purse.CanAfford(pips) && purse.SpendPips(pips);
+}
+
+}  // namespace
+
+bool FacePlacementSystem::StartPlacement(FaceInstancePtr face, SourceContext source, int pipCost) {
+  if (!face || IsPlacementActive()) {
+    Warning("[FacePlacementSystem] Cannot start placement: {}", face ? "another face is on its way" : "no face");
+    return false;
+  }
+  ForgetUndo();
+  pending = {.face = std::move(face), .source = source, .pipCost = pipCost};
+  OnPlacementStarted.Raise(FaceInstancePtr(pending.face));
+  return true;
+}
+
+bool FacePlacementSystem::StartMove(DiceInstanceData& dice, int sideIndex) {
+  const int cost = GetMoveFaceCost();
+  if (IsPlacementActive() || !WhyNotTake(dice, sideIndex).empty() || !Pay(cost)) return false;
+  ForgetUndo();
+  pending = {dice.GetFaceInstanceOnSideIndex(sideIndex), SourceContext::TableUI, cost, &dice, sideIndex, nullptr};
+  OnPlacementStarted.Raise(FaceInstancePtr(pending.face));
+  return true;
+}
+
+std::string FacePlacementSystem::WhyNotPlace(const DiceInstanceData& dice, int sideIndex) const {
+  if (!IsPlacementActive()) return "There is no face to place";
+  if (!MayPlace(dice, sideIndex)) return "This side is locked";
+  return WhyUntouchable(dice.GetFaceInstanceOnSideIndex(sideIndex));
+}
+
+bool FacePlacementSystem::PlaceFace(DiceInstanceData& dice, int sideIndex) {
+  if (const std::string reason = WhyNotPlace(dice, sideIndex); !reason.empty()) {
+    Warning("[FacePlacementSystem] Cannot place face: {}!", reason);
+    return false;
+  }
+  // Back where it was: as if it had never been picked up.
+  if (pending.dice == &dice && pending.sideIndex == sideIndex) {
+    CancelPlacement();
+    return true;
+  }
+  const Step step = std::exchange(pending, {});
+  landed = {step.face, step.source, step.pipCost, &dice, sideIndex, dice.GetFaceInstanceOnSideIndex(sideIndex)};
+  if (!PutDown(step, dice, sideIndex)) {
+    pending = step;
+    landed = {};
+    return false;
+  }
+  Play(&SoundManager::PlayFacePlacedSound);
+  OnFacePlaced.Raise(step.face, dice, sideIndex);
+  // A reward can be taken back for a moment, while its screen still shows it.
+  if (step.source != SourceContext::SkipReward && step.source != SourceContext::BackRoom) landed = {};
+  return true;
+}
+
+bool FacePlacementSystem::PutDown(const Step& step, DiceInstanceData& dice, int sideIndex) {
+  auto& faces = FaceApplicationSystem::Instance();
+  faces.RemoveFace(dice, sideIndex);
+  if (step.dice) return faces.MoveFace(*step.dice, step.sideIndex, dice, sideIndex);
+  return faces.ApplyFaceInstanceToDice(step.face, dice, sideIndex);
+}
+
+void FacePlacementSystem::CancelPlacement() {
+  if (!IsPlacementActive()) return;
+  const Step step = std::exchange(pending, {});
+  GiveBack(step.pipCost);
+  Play(&SoundManager::PlayShopOfferDeselectedSound);
+  OnPlacementCancelled.Raise(step.source);
+}
+
+std::string FacePlacementSystem::WhyNotTake(const DiceInstanceData& dice, int sideIndex) const {
+  const FaceInstancePtr face = dice.GetFaceInstanceOnSideIndex(sideIndex);
+  return face ? WhyUntouchable(face) : "There is no face here";
+}
+
+bool FacePlacementSystem::RemoveFace(DiceInstanceData& dice, int sideIndex) {
+  const int cost = GetRemoveFaceCost();
+  if (IsPlacementActive() || !WhyNotTake(dice, sideIndex).empty() || !Pay(cost)) return false;
+  const FaceInstancePtr face = FaceApplicationSystem::Instance().RemoveFace(dice, sideIndex);
+  removed = {face, SourceContext::Unknown, cost, &dice, sideIndex, nullptr};
+  Play(&SoundManager::PlayFaceRemovedSound);
+  OnFaceRemoved.Raise(face, dice, sideIndex);
+  return true;
+}
+
+int FacePlacementSystem::GetMoveFaceCost() const {
+  return Ruled(Amount::MovePrice, ShopConfig::Instance().moveFaceCost);
+}
+int FacePlacementSystem::GetRemoveFaceCost() const {
+  return Ruled(Amount::RemovePrice, ShopConfig::Instance().removeFaceCost);
+}
+
+bool FacePlacementSystem::CanUndo() const {
+  auto liesThere = [](const Step& step, const FaceInstancePtr& face) {
+    return step.face && step.dice && step.dice->GetFaceInstanceOnSideIndex(step.sideIndex) == face;
+  };
+  return IsPlacementActive() || liesThere(landed, landed.face) || liesThere(removed, nullptr);
+}
+
+bool FacePlacementSystem::Undo() {
+  if (!CanUndo()) return false;
+  if (IsPlacementActive())
+    CancelPlacement();
+  else if (landed.face)
+    UndoLanding();
+  else
+    UndoRemoval();
+  return true;
+}
+
+void FacePlacementSystem::UndoLanding() {
+  const Step step = std::exchange(landed, {});
+  auto& faces = FaceApplicationSystem::Instance();
+  faces.RemoveFace(*step.dice, step.sideIndex);
+  if (step.replaced) faces.ApplyFaceInstanceToDice(step.replaced, *step.dice, step.sideIndex);
+  GiveBack(step.pipCost);
+  Play(&SoundManager::PlayShopOfferDeselectedSound);
+  OnPlacementCancelled.Raise(step.source);
+}
+
+void FacePlacementSystem::UndoRemoval() {
+  const Step step = std::exchange(removed, {});
+  FaceApplicationSystem::Instance().ApplyFaceInstanceToDice(step.face, *step.dice, step.sideIndex);
+  GiveBack(step.pipCost);
+  Play(&SoundManager::PlayFacePlacedSound);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/objects/single.h"
+#include "game/faces/dice_instance_data.h"
+
+namespace DiceGame {
+
+// Puts faces on dice by the player's hand: new ones, and those that move. One face at a time is on its way, and it is
+// the very one that was offered. Where the player goes before and after, the turn decides.
+class FacePlacementSystem final : public Engine::Single<FacePlacementSystem> {
+ public:
+  // Where a face on its way comes from; TableUI means from another side.
+  enum class SourceContext { Unknown, Shop, TableUI, SkipReward, BackRoom };
+
+  // False while another face is on its way. The price was paid for this face alone, and comes back when the player
+  // changes his mind; the shop gives back its prices itself.
+  bool StartPlacement(FaceInstancePtr face, SourceContext source, int pipCost = 0);
+  // Picks up a face that lies on a die, for GetMoveFaceCost. It counts as lying there until it lands elsewhere.
+  bool StartMove(DiceInstanceData& dice, int sideIndex);
+  bool IsPlacementActive() const { return pending.face != nullptr; }
+  bool IsMoving() const { return pending.source == SourceContext::TableUI; }
+  const FaceInstancePtr& GetPendingInstance() const { return pending.face; }
+  // Also of a face that has just landed, as long as it can be taken back.
+  SourceContext GetSourceContext() const { return pending.face ? pending.source : landed.source; }
+
+  // Why the player can't put the face on its way there, or nothing. A face that lies there is no obstacle.
+  std::string WhyNotPlace(const DiceInstanceData& dice, int sideIndex) const;
+  // What lies there is gone for good. False, and nothing has changed, when it is refused.
+  bool PlaceFace(DiceInstanceData& dice, int sideIndex);
+  // The face goes back to whoever offered it.
+  void CancelPlacement();
+
+  // Taking a face off for good, for GetRemoveFaceCost.
+  bool RemoveFace(DiceInstanceData& dice, int sideIndex);
+  // Why the player can't move or remove the face there, or nothing.
+  std::string WhyNotTake(const DiceInstanceData& dice, int sideIndex) const;
+  int GetMoveFaceCost() const;
+  int GetRemoveFaceCost() const;
+
+  // One step back: the face on its way, a reward that has just landed, or the last removal. It brings back the same
+  // face, and what it has replaced, and its price.
+  bool CanUndo() const;
+  bool Undo();
+  // What was done stays.
+  void ForgetUndo() { landed = removed = {}; }
+
+  Engine::Event<const FaceInstancePtr&> OnPlacementStarted;
+  // A moved face counts too: GetSourceContext tells.
+  Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFacePlaced;
+  // The player has changed his mind, perhaps just after landing: whoever offered the face has it back, and offers it
+  // again.
+  Engine::Event<SourceContext> OnPlacementCancelled;
+  Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFaceRemoved;
+
+ private:
+  struct Step {
+    FaceInstancePtr face;
+    SourceContext source = SourceContext::Unknown;
+    int pipCost = 0;
+    // Where it lies: before it lands only a face that moves.
+    Engine::Ref<DiceInstanceData> dice{};
+    int sideIndex = -1;
+    FaceInstancePtr replaced{};
+  };
+
+  bool PutDown(const Step& step, DiceInstanceData& dice, int sideIndex);
+  void UndoLanding();
+  void UndoRemoval();
+
+  Step pending, landed, removed;
+};
+
+}  // namespace DiceGame
