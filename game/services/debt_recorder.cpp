@@ -3,19 +3,15 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
-#include "game/services/achievement_manager.h"
+#include "game/services/recording.h"
 #include "game/services/stats_collector.h"
 
 namespace DiceGame {
 
-using enum AchievementType;
+using namespace Recording;
 
 namespace {
 
-using Stats = GameStatsSaveData;
-
-void Update(SavedDocument<Stats>::Change change) { SaveSystem::Instance().UpdateGameStat(std::move(change)); }
-const Stats& Now() { return SaveSystem::Instance().GetGameStats(); }
 const std::string& Profile() { return StatsCollector::Instance().diceProfileID; }
 
 // Pips that a table may cost at most to count as cheap.
@@ -42,20 +38,19 @@ void CountSpare(Stats& stats, int coinsSpare) {
 void Prolong(Count& streak, Count& best) { best = std::max(best, ++streak); }
 
 void ReportDebt(Count round) {
-  AchievementManager& achievements = AchievementManager::Instance();
   const DebtTally& debt = Now().run.debt;
-  if (round == 1) achievements.TriggerCustom("lightning_fast");
-  if (round == 4) achievements.TriggerCustom("perfect_timing");
-  if (debt.diceCount == 2) achievements.TriggerCustom("minimalist");
+  if (round == 1) Achievements().TriggerCustom("lightning_fast");
+  if (round == 4) Achievements().TriggerCustom("perfect_timing");
+  if (debt.diceCount == 2) Achievements().TriggerCustom("minimalist");
   // At the first table nobody has much to spend: thrift would come by itself.
   if (LoanSharkSystem::Instance().GetCurrentTable() > 1) {
-    if (debt.pipsSpent == 1) achievements.TriggerCustom("efficient");
-    if (debt.pipsSpent == 0) achievements.TriggerCustom("frugal");
-    if (debt.facesPurchased == 0) achievements.TriggerCustom("no_shop_purchases");
+    if (debt.pipsSpent == 1) Achievements().TriggerCustom("efficient");
+    if (debt.pipsSpent == 0) Achievements().TriggerCustom("frugal");
+    if (debt.facesPurchased == 0) Achievements().TriggerCustom("no_shop_purchases");
   }
-  achievements.CheckAchievements(CompleteDebt, Now().totalDebtsCompleted);
-  if (round <= 2) achievements.CheckAchievements(CompleteDebtEarly, 1);
-  achievements.CheckAchievements(SurviveBossRound, Now().totalCollectorDebtsCompleted);
+  Achievements().CheckAchievements(CompleteDebt, Now().totalDebtsCompleted);
+  if (round <= 2) Achievements().CheckAchievements(CompleteDebtEarly, 1);
+  Achievements().CheckAchievements(SurviveBossRound, Now().totalCollectorDebtsCompleted);
 }
 
 }  // namespace
@@ -91,7 +86,7 @@ void DebtRecorder::CountDebt() {
         TableTally& table = stats.run.table;
         table.debtRounds.push_back(round);
         table.totalRounds += round;
-        table.maxRound = std::max(table.maxRound, round);
+        RaiseTo(table.maxRound, round);
         stats.UpdateProfile(profile, [](DiceProfileStats& own) { ++own.totalDebtsCompleted; });
       });
   ReportDebt(round);
@@ -100,22 +95,21 @@ void DebtRecorder::CountDebt() {
 void DebtRecorder::CountTable() {
   const Count table = LoanSharkSystem::Instance().GetCurrentTable();
   Update([table, profile = Profile()](Stats& stats) {
-    stats.highestTableReached = std::max(stats.highestTableReached, table);
+    RaiseTo(stats.highestTableReached, table);
     stats.run.table.diceCount = stats.run.debt.diceCount;
     Prolong(stats.currentTableStreak, stats.bestTableStreak);
     stats.UpdateProfile(profile, [table](DiceProfileStats& own) {
       ++own.totalTablesCompleted;
-      own.bestTableReached = std::max(own.bestTableReached, table);
+      RaiseTo(own.bestTableReached, table);
     });
   });
-  AchievementManager& achievements = AchievementManager::Instance();
-  achievements.CheckAchievements(CompleteTable, Now().highestTableReached);
+  Achievements().CheckAchievements(CompleteTable, Now().highestTableReached);
   const TableTally& tally = Now().run.table;
   if (tally.debtRounds.size() < LoanSharkSystem::DebtsPerTable) return;
-  if (tally.pipsSpent <= CheapTable) achievements.TriggerCustom("efficient_spender");
+  if (tally.pipsSpent <= CheapTable) Achievements().TriggerCustom("efficient_spender");
   if (tally.rotations > 0) return;
-  achievements.TriggerCustom("pure_skill");
-  achievements.CheckAchievements(WinWithoutRotating, 1);
+  Achievements().TriggerCustom("pure_skill");
+  Achievements().CheckAchievements(WinWithoutRotating, 1);
 }
 
 void DebtRecorder::CountWin() {

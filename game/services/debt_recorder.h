@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/persistence/save_system.h"
+#include "engine/objects/component.h"
 
 namespace DiceGame {
 

@@ -3,6 +3,7 @@
 #include "engine/objects/world.h"
 #include "game/services/achievement_manager.h"
 #include "game/services/debt_recorder.h"
+#include "game/services/shop_recorder.h"
 #include "game/services/stats_collector.h"
 
 namespace DiceGame {
@@ -20,6 +21,7 @@ void AddRecorders(Engine::Object& run) {
   EnsureRecords();
   run.Add<StatsCollector>();
   run.Add<DebtRecorder>();
+  run.Add<ShopRecorder>();
 }
 
 }  // namespace DiceGame

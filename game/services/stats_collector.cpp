@@ -9,21 +9,13 @@
 #include "game/run/turn_state.h"
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
-#include "game/services/achievement_manager.h"
+#include "game/services/recording.h"
 
 namespace DiceGame {
 
-using enum AchievementType;
+using namespace Recording;
 
 namespace {
-
-using Stats = GameStatsSaveData;
-
-void Update(SavedDocument<Stats>::Change change) { SaveSystem::Instance().UpdateGameStat(std::move(change)); }
-const Stats& Now() { return SaveSystem::Instance().GetGameStats(); }
-AchievementManager& Achievements() { return AchievementManager::Instance(); }
-
-void Raise(Count& best, Count value) { best = std::max(best, value); }
 
 bool IsEtched(const DiceFaceInstance& face) {
   return face.Effect() && face.Effect()->GetCategory() == EffectCategory::Passive;
@@ -64,9 +56,9 @@ void StatsCollector::FollowScore() {
   score.OnRollScoreCalculated.Subscribe(this, [this](int coins) {
     Achievements().CheckAchievements(HighestRollScore, coins);
     Update([coins, profile = diceProfileID](Stats& stats) {
-      Raise(stats.highestRollScoreEver, coins);
+      RaiseTo(stats.highestRollScoreEver, coins);
       stats.totalScoreAllTime += coins;
-      stats.UpdateProfile(profile, [coins](DiceProfileStats& own) { Raise(own.bestRollScore, coins); });
+      stats.UpdateProfile(profile, [coins](DiceProfileStats& own) { RaiseTo(own.bestRollScore, coins); });
     });
   });
 }
@@ -119,8 +111,8 @@ void StatsCollector::HandleDiceSettled(RollResults results) {
   Update([dice](Stats& stats) {
     ++stats.totalRolls;
     stats.run.session.diceCount = dice;
-    Raise(stats.run.session.maxDiceCount, dice);
-    Raise(stats.maxDiceOwned, dice);
+    RaiseTo(stats.run.session.maxDiceCount, dice);
+    RaiseTo(stats.maxDiceOwned, dice);
   });
   Achievements().TriggerCustom("rolling_thunder", Now().totalRolls);
   Achievements().CheckAchievements(OwnDice, dice);
@@ -186,10 +178,10 @@ void StatsCollector::HandleFaceApplied(const DiceFaceInstance& face, const DiceI
                     [&](const FaceInstancePtr& placed, DiceInstanceData&, int) { etched += IsEtched(*placed); });
   Update([etched, faces = DICE_SIDE_COUNT - die.CountEmptySides()](Stats& stats) {
     stats.run.session.etchedFaces = etched;
-    Raise(stats.run.session.maxEtchedFaces, etched);
-    Raise(stats.totalEtchedFacesActive, etched);
-    Raise(stats.run.session.maxFacesOnDie, faces);
-    Raise(stats.maxFacesOnDie, faces);
+    RaiseTo(stats.run.session.maxEtchedFaces, etched);
+    RaiseTo(stats.totalEtchedFacesActive, etched);
+    RaiseTo(stats.run.session.maxFacesOnDie, faces);
+    RaiseTo(stats.maxFacesOnDie, faces);
   });
 }
 
@@ -197,8 +189,8 @@ void StatsCollector::OnGameSessionEnd() {
   const Count coins = ScoreSystem::Instance().GetTotalMoneyEarnedThisRun();
   isNewHighScore = coins > Now().highestMoneyEarnedAllTime || coins > Now().highestMoneyEarnedThisSeason;
   Update([coins](Stats& stats) {
-    Raise(stats.highestMoneyEarnedAllTime, coins);
-    Raise(stats.highestMoneyEarnedThisSeason, coins);
+    RaiseTo(stats.highestMoneyEarnedAllTime, coins);
+    RaiseTo(stats.highestMoneyEarnedThisSeason, coins);
   });
 }
 
