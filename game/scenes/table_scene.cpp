@@ -13,6 +13,7 @@
 #include "game/ui/run_end/game_over_ui.h"
 #include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/shop/shop_ui.h"
 #include "game/ui/table/table_displays.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/dice_tooltips.h"
@@ -30,6 +31,7 @@ void BuildTableScene() {
   world.Create("Run", nullptr, AddRunSystems);
   world.Create("Dice tooltips").Add<DiceTooltips>();
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
+  BuildShop(canvas);
   BuildTableDisplays(canvas);
   BuildSelectionPanel(canvas);
   BuildFeed(canvas);
