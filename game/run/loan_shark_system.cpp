@@ -221,6 +221,7 @@ void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
                  GetCurrentPlayerMoney());
     return;
   }
+  coinsSpare = GetCurrentPlayerMoney() - currentLoanAmount;
   ScoreSystem::Instance().SetScore(0);
   OnPaymentMade.Raise(currentLoanAmount);
   AdvanceToNextDebt();

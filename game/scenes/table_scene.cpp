@@ -19,6 +19,7 @@
 #include "game/ui/table/ground_color_manager.h"
 #include "game/ui/table/table_displays.h"
 #include "game/ui/table_screen/table_ui.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 
 namespace DiceGame {
@@ -49,6 +50,7 @@ void BuildTableScene() {
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
+  PlaceToasts(AchievementNotificationUI::Corner::Left);
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }

@@ -13,6 +13,7 @@
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 #include "game/ui/table/pips_display_ui.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -40,9 +41,6 @@ void TableWorkshopUI::Created() {
   AddTooltip(*buyDiceButton,
              "Buy an extra die for your collection. Each additional die increases your chances of rolling better "
              "combinations!");
-  news = &AddWidget<Label>(*buyDiceButton, "News", Place{{0, 1}, {1, 1}, {0.5f, 0}, {0, 14}, {0, 50}}, "",
-                           TextStyle{.font = Font::Display, .size = 40, .align = Align::Center}, Look::Good);
-  news->SetShadow(4);
 }
 
 void TableWorkshopUI::Activated() {
@@ -97,7 +95,8 @@ void TableWorkshopUI::CelebrateNewDie() {
 
   const int count = static_cast<int>(DiceRollSystem::Instance().GetAllDiceData().size());
   const int limit = count - ShopDiceManager::Instance().GetDicePurchaseCount() + ShopConfig::Instance().maxExtraDice;
-  PopUp(*news, fmt::format("{}/{} dice", count, limit));
+  AchievementNotificationUI::Instance().QueueNotification(
+      {"rolling-dices", "Dice bought!", fmt::format("{}/{} dice", count, limit)});
 }
 
 void TableWorkshopUI::OnRespinModClicked() {

@@ -2,7 +2,6 @@
 
 #include "engine/time/tween.h"
 #include "engine/widgets/button.h"
-#include "engine/widgets/label.h"
 
 namespace DiceGame {
 
@@ -31,7 +30,6 @@ class TableWorkshopUI final : public Engine::Component {
 
   Engine::Button* buyDiceButton = nullptr;
   Engine::Button* respinModButton = nullptr;
-  Engine::Label* news = nullptr;
   Engine::Tween affordablePulse;
 };
 
