@@ -4,6 +4,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
@@ -99,8 +100,7 @@ void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
   const Color frame = RarityColorConfig::GetColor(face.rarity);
   card->GetObject().name = face.title;
   card->SetSprite(Look::Panel(frame));
-  tile->SetSprite(Look::FaceTile(face.GetIconForInstance(currentFace.get()), frame));
-  tile->SetTint(isGold ? Look::Gold : Color());
+  tile->SetSprite(TileOf(face, currentFace.get()));
   category->SetCategory(face.GetCategory());
   title->SetText(isGold ? "Gold " + face.title : face.title);
   title->SetColor(isGold ? Look::Coins : Look::Text);

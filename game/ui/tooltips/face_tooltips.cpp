@@ -1,4 +1,5 @@
 #include "engine/widgets/build.h"
+#include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
@@ -49,10 +50,6 @@ void AddHeading(const Widget& panel, const Heading& heading) {
   if (!heading.caption.empty()) AddWidget<Label>(names, "Category", Place{}, heading.caption, caption, Look::QuietText);
   TextStyle value{.font = Font::Display, .size = 42};
   AddWidget<Label>(row, "Value", Place{}, heading.value, value, heading.valueColor);
-}
-
-SpriteRef TileOf(const DiceFaceData& face, const DiceFaceInstance* instance) {
-  return Look::FaceTile(face.GetIconForInstance(instance), RarityColorConfig::GetColor(face.rarity));
 }
 
 void FillEmptySide(Widget& panel) {
