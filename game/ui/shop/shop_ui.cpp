@@ -86,14 +86,18 @@ void ShopUI::RefreshCards() {
     card.GetObject().SetActive(slot < offers.size());
     if (slot >= offers.size()) continue;
     const ShopOffer& offer = offers[slot];
+    const Vec2 place = PlaceOfCard(slot, offers.size());
     if (card.GetCurrentFace() != offer.face) {
       if (arriving == 0) Play(&SoundManager::PlayShopItemSelectedSound);
       card.DisplayOffer(offer, OfferStaggerDelay * static_cast<float>(arriving++));
+      card.Get<Widget>()->SetAnchoredPosition(place);
+    } else if (shownOffers != offers.size()) {
+      SlideTo(*card.Get<Widget>(), place, 0.2f).With(Ease::OutCubic);
     }
-    card.Get<Widget>()->SetAnchoredPosition(PlaceOfCard(slot, offers.size()));
     const int price = shop.GetFacePipCost(slot);
     card.Refresh(offer, price, CurrencySystem::Instance().CanAfford(price));
   }
+  shownOffers = offers.size();
 }
 
 void ShopUI::RefreshButtons() {
