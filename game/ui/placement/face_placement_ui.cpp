@@ -54,7 +54,7 @@ void LetArrive(Widget& panel, float delay) {
 
 void BuildPlacementScreen(const Widget& canvas, Widget& others) {
   // Dark enough for the nets to stand out, and light enough for the dice.
-  AddWidget<Image>(canvas, "Placing", Place::Fill(), nullptr, Look::Veil.WithAlpha(0.35f))
+  AddWidget<Image>(canvas, "Placing", Place::Fill(), nullptr, Look::Veil.WithAlpha(0.2f))
       .GetObject()
       .Add<FacePlacementUI>(others);
   // Below the pips.
@@ -201,7 +201,10 @@ void FacePlacementUI::ShowInstructions() {
 }
 
 std::string FacePlacementUI::Instructions() const {
-  if (!Placing().IsPlacementActive()) return Viewer().IsViewingLayout() ? "Viewing dice layout (Press X to close)" : "";
+  if (!Placing().IsPlacementActive())
+    return Viewer().IsViewingLayout() ? "Viewing dice layout (Press X to close)\n" +
+                                            Colored("Click on a face to move or remove it", Look::QuietText)
+                                      : "";
   const std::string text = "Click on a slot to place your face";
   const int bought = ShopSystem::Instance().GetRemainingPlacementCount();
   if (Placing().GetSourceContext() != FacePlacementSystem::SourceContext::Shop || bought < 2) return text;
