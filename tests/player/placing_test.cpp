@@ -26,13 +26,12 @@ class FickleShopper {
     shop.OnShopOpening.Subscribe(&shop, [](ShopWishes& wishes) {
       for (const char* face : {"Chip", "Leaf", "Key"}) wishes.onlyOffers.push_back(MakeFace(face));
     });
+    shop.OpenShop();
   }
 
   void Act() {
     ShopSystem& shop = ShopSystem::Instance();
-    const bool isSoldOut =
-        std::ranges::count(shop.GetCurrentOffers(), ShopOffer::State::Placed, &ShopOffer::state) == 3;
-    if (isSoldOut || shop.GetCurrentOffers().size() != 3) shop.OpenShop();
+    if (std::ranges::count(shop.GetCurrentOffers(), ShopOffer::State::Placed, &ShopOffer::state) == 3) shop.OpenShop();
     if (CurrencySystem::Instance().GetCurrentPips() < 2 && mood.Value() < 0.2f) CurrencySystem::Instance().SetPips(9);
 
     const auto facesBefore = Faces();
@@ -81,23 +80,31 @@ class FickleShopper {
     const auto lost = std::ranges::count_if(before, isGone);
     const bool isMeant = action.ends_with("/Replace") || action.ends_with("/Remove");
     EXPECT_EQ(lost, isMeant) << action << " lost faces";
-    if (before == after) EXPECT_EQ(gain, 0) << action << " changed nothing but the purse";
-    if (before == after) return;
+    if (before == after) {
+      EXPECT_EQ(gain, 0) << action << " changed nothing but the purse";
+      return;
+    }
     const auto placed = static_cast<int>(after.size()) - static_cast<int>(before.size()) + static_cast<int>(lost);
     // A face costs a pip, a move or a removal two; who undoes a removal has them back.
     const int expected = action.ends_with("/Remove") ? -2 : action.ends_with("/Undo") ? 2 : placed > 0 ? -1 : -2;
     EXPECT_EQ(gain, expected) << action;
   }
 
-  std::string Click() {
+  // What belongs to the shop and the nets, and doesn't leave them.
+  std::vector<Offer> Choices() const {
     std::vector<Offer> offers = Offers();
     const bool isWaiting = ShopSystem::Instance().GetRemainingPlacementCount() > 0;
     std::erase_if(offers, [isWaiting](const Offer& offer) {
       return offer.name.ends_with("/Respin") || offer.name.ends_with("/Pause") ||
-             (offer.name.ends_with("/Skip") && !isWaiting);
+             (offer.name.ends_with("/Leave Shop") && !isWaiting);
     });
-    EXPECT_FALSE(offers.empty());
-    if (offers.empty()) return "";
+    return offers;
+  }
+
+  std::string Click() {
+    player.RunUntil(
+        "there is something to click", [this] { return !Choices().empty(); }, 0.1);
+    const std::vector<Offer> offers = Choices();
     const Offer& chosen = offers[mood.Range(0, static_cast<int>(offers.size()))];
     for (auto kind : {Engine::Feed::Kind::Move, Engine::Feed::Kind::Press, Engine::Feed::Kind::Release})
       Engine::Input::Current().Add({kind, kind == Engine::Feed::Kind::Move ? "" : "<Mouse>/leftButton", chosen.place});
@@ -121,7 +128,7 @@ class FickleShopper {
   Engine::Random mood{1};
 };
 
-TEST(Placing, WhoeverKeepsChangingHisMindLosesNoFaceAndNoPip) {
+TEST(PlacingFaces, WhoeverKeepsChangingHisMindLosesNoFaceAndNoPip) {
   FickleShopper shopper;
   for (int step = 1; step <= 2000 && !testing::Test::HasFailure(); ++step) {
     shopper.Act();
