@@ -36,7 +36,9 @@ void Input::Deliver(const Feed& feed) {
   if (feed.kind == Feed::Kind::Press && !held.insert(feed.control).second) return;
   if (feed.kind == Feed::Kind::Release && !held.erase(feed.control)) return;
   const bool isTaken = interface && interface(feed);
-  if (feed.kind == Feed::Kind::Press && !isTaken) Press(feed.control);
+  // A key pressed together with Alt is meant for the system: Alt and Enter hand in nothing.
+  const bool isForSystem = feed.IsKey() && (IsHeld("<Keyboard>/leftAlt") || IsHeld("<Keyboard>/rightAlt"));
+  if (feed.kind == Feed::Kind::Press && !isTaken && !isForSystem) Press(feed.control);
   // What began before the interface opened must still end.
   if (feed.kind == Feed::Kind::Release) Release(feed.control);
 }

@@ -46,6 +46,14 @@ inline int CountOthersOfKind(const DiceRollResult& own, RollResults allResults) 
   return CountOthers(own, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*own.landedFace); });
 }
 
+// The roll's other faces themselves.
+inline std::vector<FaceInstancePtr> OthersOf(const DiceFaceInstance& own, RollResults allResults) {
+  std::vector<FaceInstancePtr> others;
+  for (const DiceRollResult& other : allResults)
+    if (other.faceInstance && other.faceInstance.get() != &own) others.push_back(other.faceInstance);
+  return others;
+}
+
 inline bool Contains(const std::vector<const DiceFaceData*>& faces, const DiceFaceData& face) {
   return std::ranges::any_of(faces, [&](const DiceFaceData* listed) { return listed->IsSameKind(face); });
 }

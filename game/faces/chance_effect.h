@@ -7,13 +7,13 @@ namespace DiceGame {
 // What an open chance may still bring.
 struct ChanceEffectInfo {
   // The face that carries it, and how many do.
-  std::string effectName;
+  std::string effectName{};
   int count = 0;
   bool isMultiplier = false;
   bool isBonus = false;
   // 0 where there is no single one.
   int chancePercent = 0;
-  std::string chanceDescription;
+  std::string chanceDescription{};
   // Coins or multiplier at stake.
   float potentialValue = 0;
 };
@@ -27,13 +27,15 @@ class IChanceEffect {
   virtual void ResolveChance(DiceFaceInstance& instance, const DiceRollResult& result,
                              RollResults allResults) const = 0;
   virtual bool IsChanceResolved(const DiceFaceInstance& instance) const = 0;
-  // Coins and multiplier to expect while the outcome is open.
-  virtual int GetExpectedValue(const DiceRollResult& result, RollResults allResults) const = 0;
-  virtual float GetExpectedMultiplier(const DiceRollResult& result, RollResults allResults) const = 0;
+  // Coins and multiplier that the draw is expected to bring while it is open.
+  virtual int GetExpectedValue(const DiceRollResult&, RollResults) const { return 0; }
+  virtual float GetExpectedMultiplier(const DiceRollResult&, RollResults) const { return 0; }
   // True when the preview counts the face although its outcome is open.
   virtual bool HasDeterministicValueDespiteChance() const { return false; }
   // For the preview; without name and count.
   virtual ChanceEffectInfo DescribeChance(const DiceRollResult& result) const;
+  // What the player reads once it is drawn; empty where coins or a multiplier say it already.
+  virtual std::string GetOutcomeMessage(const DiceFaceInstance&) const { return ""; }
 
   static const IChanceEffect* Of(const DiceFaceData* face);
 };

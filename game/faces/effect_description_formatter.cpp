@@ -39,7 +39,7 @@ std::string FormatCoins(int amount, bool includeSign) {
 std::string FormatCoinRange(int min, int max) { return Bold(format("${}-${}", min, max)); }
 
 std::string FormatPips(int amount, bool includeSign) {
-  return Bold(format("{}{} pips", Sign(amount, includeSign), amount));
+  return Bold(format("{}{} pip{}", Sign(amount, includeSign), amount, amount == 1 ? "" : "s"));
 }
 
 std::string FormatMultiplier(float amount, bool includeSign) {

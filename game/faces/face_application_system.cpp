@@ -134,6 +134,12 @@ std::vector<DiceInstanceData*> FaceApplicationSystem::GetAllDice() const {
   return dice;
 }
 
+std::vector<FaceInstancePtr> FaceApplicationSystem::GetAllFaces() const {
+  std::vector<FaceInstancePtr> faces;
+  ForEachPlacedFace(GetAllDice(), [&](const FaceInstancePtr& face, DiceInstanceData&, int) { faces.push_back(face); });
+  return faces;
+}
+
 DiceInstanceData* FaceApplicationSystem::GetDiceWithMostFreeSides() const {
   std::vector<DiceInstanceData*> best;
   for (DiceInstanceData* dice : GetAllDice()) {

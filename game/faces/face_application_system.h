@@ -30,6 +30,8 @@ class FaceApplicationSystem final : public Engine::Single<FaceApplicationSystem>
   void RegisterDice(DiceInstanceData& dice);
   void UnregisterDice(DiceInstanceData& dice);
   std::vector<DiceInstanceData*> GetAllDice() const;
+  // What lies on them.
+  std::vector<FaceInstancePtr> GetAllFaces() const;
   DiceInstanceData* GetDiceWithMostFreeSides() const;
 
   // Raised for every face, with or without an effect: face, die, side.

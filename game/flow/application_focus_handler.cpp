@@ -50,9 +50,11 @@ void ApplicationFocusHandler::SaveState() {
 
 void ApplicationFocusHandler::RestoreState() {
   World& world = World::Current();
-  if (wasPaused) {
+  auto* menu = world.Find<IPauseMenu>();
+  // Also when the player has opened it since: the game goes on when he closes it.
+  if (wasPaused || (menu && menu->IsPaused())) {
     world.SetTimeScale(0);
-    if (auto* menu = world.Find<IPauseMenu>(); menu && !menu->IsPaused()) menu->PauseGame();
+    if (menu) menu->PauseGame();
     return;
   }
   if (world.TimeScale() == 0) {

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
+#include "game/flow/run_opening.h"
 #include "game/flow/starting_faces.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
@@ -33,6 +34,12 @@ Routine GameInitializer::OpenRun() {
   if (dealsStartingFaces) ApplyStartingFaces(DiceRollSystem::Instance().GetAllDiceData());
   // Seconds in which the player sees the table before anything happens on it.
   co_await Seconds(0.5f);
+  std::vector<Ref<RunOpening>> openings;
+  for (RunOpening* opening : World::Current().FindAll<RunOpening>()) openings.push_back(opening);
+  for (const Ref<RunOpening>& opening : openings) {
+    const bool isShown = opening && opening->Begin();
+    while (isShown && opening && opening->IsActive() && !opening->IsOver()) co_await NextFrame();
+  }
   GameStateManager::Instance().StartTurn(true);
 }
 

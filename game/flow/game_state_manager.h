@@ -9,13 +9,11 @@ namespace DiceGame {
 // The conductor: takes a turn from the throw to the payment and on to the next one.
 class GameStateManager final : public TurnState {
  public:
-  GameStateManager();
   static GameStateManager& Instance() { return static_cast<GameStateManager&>(TurnState::Instance()); }
 
-  GameState GetCurrentState() const override { return RulesOf(stateMachine.Current()).value; }
-  GameStateMachine& GetStateMachine() { return stateMachine; }
-  // SelectingFace opens a dialog. What the current state refuses is logged and changes nothing.
-  bool TransitionToState(GameState newState);
+  GameState GetCurrentState() const override { return stateMachine.Current(); }
+  // What the current state refuses is logged and changes nothing.
+  bool TransitionToState(GameState newState) { return stateMachine.TransitionTo(newState); }
 
   // Every new turn begins here; a reroll is none. With autoRoll the dice fly by themselves.
   void StartTurn(bool autoRoll);

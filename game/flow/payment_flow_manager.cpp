@@ -45,15 +45,21 @@ void PaymentFlowManager::SettleDebt() {
   }
   shark.CompletePaymentAfterReveal(shark.GetCurrentLoanAmount());
   // A dialog or the end of the run may have taken over.
-  GameStateMachine& turn = GameStateManager::Instance().GetStateMachine();
-  if (turn.Current() != StateKind::CalculatingResults) return;
+  GameStateManager& turn = GameStateManager::Instance();
+  if (turn.GetCurrentState() != GameState::CalculatingResults) return;
   // Until the table has a screen that celebrates it.
   Play(&SoundManager::PlayDebtClearedSound);
-  turn.TransitionTo(StateKind::TableUI);
+  turn.TransitionToState(GameState::TableUI);
 }
 
 void PaymentFlowManager::ContinueAfterPaymentDialog() {
-  GameStateManager::Instance().GetStateMachine().TransitionTo(StateKind::CalculatingResults);
+  GameStateManager& turn = GameStateManager::Instance();
+  // The first debt of a new table begins on the table screen. A turn without a debt would never owe one again.
+  if (!LoanSharkSystem::Instance().HasActiveLoan()) {
+    turn.TransitionToState(GameState::TableUI);
+    return;
+  }
+  turn.TransitionToState(GameState::CalculatingResults);
   OnPaymentFlowComplete.Raise();
 }
 

@@ -37,7 +37,7 @@ bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& 
     return false;
   }
   // Pips are taken last: until the dice fly, anything may still refuse.
-  bool isChoosing = turn.GetStateMachine().Current() == StateKind::SelectingFace;
+  bool isChoosing = turn.GetCurrentState() == GameState::SelectingFace;
   if (!isChoosing || !dice.AreAllDiceSettled() || !turn.TransitionToState(GameState::Rolling)) return false;
   isProcessingReroll = true;
   bool isThrown = dice.RollSelectedDice(selectedDice);

@@ -25,6 +25,8 @@
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/shop/shop_dice_manager.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -50,6 +52,8 @@ void AddRuleSystems(Engine::Object& parent) {
 
   AddSelectionSystems(parent);
 
+  parent.Add<ShopSystem>();
+  parent.Add<ShopDiceManager>();
   parent.Add<FacePlacementSystem>();
 }
 

@@ -7,6 +7,7 @@
 #include "game/faces/dice_instance_data.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
 #include "game/scenes/room.h"
 #include "game/ui/menu/main_menu.h"
 
@@ -46,6 +47,8 @@ void BuildMenuScene() {
   BuildRoom();
   LeaveDice();
   BuildMainMenu(AddCanvas("Menu"));
+  // The last round's tension stays at the table.
+  Play(&SoundManager::SwitchToNormalMusic);
 }
 
 }  // namespace DiceGame

@@ -48,12 +48,9 @@ void ScorePreviewSystem::Activated() {
   faces.OnFaceRemoved.SubscribeWhileActive(this, recalculate);
 }
 
-// A dialog over the choosing of faces counts as choosing too: it ends the preview, and its closing starts a new one.
 void ScorePreviewSystem::HandleStateChanged(GameState state) {
-  if (isPreviewActive)
-    EndPreview();
-  else if (state == GameState::SelectingFace && AreDiceVisible())
-    StartPreview();
+  if (isPreviewActive) EndPreview();
+  if (state == GameState::SelectingFace && AreDiceVisible()) StartPreview();
 }
 
 void ScorePreviewSystem::StartPreview() {

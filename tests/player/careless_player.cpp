@@ -3,6 +3,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/input/input.h"
 #include "engine/widgets/interface.h"
+#include "game/dice/dice_roll_system.h"
 #include "game/flow/scene_loader.h"
 #include "game/scenes/scenes.h"
 #include "tests/player/words.h"
@@ -116,8 +117,10 @@ void CarelessPlayer::TakeAnOffer() {
 }
 
 void CarelessPlayer::ClickADie() {
-  if (!IsInRun()) return;
-  const std::string side = fmt::format("{}.{}", mood.Range(0, 3), mood.Range(0, 6));
+  const auto* dice = player.World().Find<DiceRollSystem>();
+  const int count = dice ? static_cast<int>(dice->GetAllDiceData().size()) : 0;
+  if (count == 0) return;
+  const std::string side = fmt::format("{}.{}", mood.Range(0, count), mood.Range(0, DICE_SIDE_COUNT));
   Tell("clicks where side " + side + " is");
   Do("point", side);
   Click(Input::Current().PointerPosition());
@@ -179,7 +182,8 @@ void CarelessPlayer::HaveLuck() {
   if (!IsInRun() || Figure("state") != "SelectingFace") return;
   if (mood.Value() < 0.3f) {
     Tell("gets far");
-    Do("set", {{"table", mood.Range(1, 11)}, {"debtNumber", mood.Range(1, 4)}});
+    // Half of the time at the last table, since that is where a run ends.
+    Do("set", {{"table", std::min(10, mood.Range(1, 20))}, {"debtNumber", mood.Range(1, 4)}});
   }
   Tell("finds money");
   Do("set", {{"coins", std::max(std::stoi(Figure("coins")), std::stoi(Figure("debt")))},
@@ -241,16 +245,15 @@ void CarelessPlayer::Tell(const std::string& what) {
 void CarelessPlayer::LookForFaults() {
   const double now = player.World().RealClock().now;
   for (const auto& [line, isExpected] : std::exchange(player.LogLines(), {}))
-    // The focus handler still warns where it mends what others left behind.
-    if (line.level != Engine::Log::Level::Info && !line.text.starts_with("[ApplicationFocusHandler]"))
-      throw Failure("in the log: " + line.text);
+    if (line.level != Engine::Log::Level::Info) throw Failure("in the log: " + line.text);
   if (player.World().IsQuitting()) throw Failure("the program ends, though nobody chose Quit");
   if (!Offers().empty()) lastOffer = now;
   if (now - lastOffer > LongestWithoutOffer) throw Failure("nothing can be clicked any more");
   if (!IsInRun()) return;
   for (const std::string& word : FigureWords)
     if (Figure(word).starts_with('-')) throw Failure(fmt::format("{} fell to {}", word, Figure(word)));
-  stepsWithoutChange = std::exchange(lastFigures, Figures()) == lastFigures ? stepsWithoutChange + 1 : 0;
+  const std::string before = std::exchange(lastFigures, Figures());
+  stepsWithoutChange = lastFigures == before ? stepsWithoutChange + 1 : 0;
   if (stepsWithoutChange > MostStepsWithoutChange) throw Failure("nothing gets the run on any more");
 }
 

@@ -100,6 +100,8 @@ TEST(Careless, APlayerWhoPressesEverythingBreaksNothing) {
 int PlayCarelessly(std::uint64_t seed) {
   const rlimit limit{LongestGame, LongestGame + 1};
   setrlimit(RLIMIT_CPU, &limit);
+  // Whoever clicks a link here must not open a browser: no other program can be found.
+  setenv("PATH", "/dev/null", 1);
   try {
     CarelessPlayer(seed).PlayHastily(HastySteps);
     PlayTwice(seed);

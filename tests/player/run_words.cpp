@@ -44,8 +44,7 @@ const Expectation debt("debt", Equals([] { return Shark().GetCurrentLoanAmount()
 const Expectation table("table", Equals([] { return Shark().GetCurrentTable(); }));
 const Expectation debtNumber("debtNumber", Equals([] { return Shark().GetCurrentDebtInTable(); }));
 const Expectation rounds("rounds", Equals([] { return Shark().GetRoundsRemaining(); }));
-const Expectation state("state",
-                        Equals([] { return RulesOf(GameStateManager::Instance().GetStateMachine().Current()).name; }));
+const Expectation state("state", Equals([] { return RulesOf(GameStateManager::Instance().GetCurrentState()).name; }));
 
 }  // namespace
 

@@ -12,7 +12,7 @@ namespace DiceGame::Scenarios {
 
 namespace {
 
-StateKind State() { return GameStateManager::Instance().GetStateMachine().Current(); }
+GameState State() { return GameStateManager::Instance().GetCurrentState(); }
 
 // For as long as this lives, dice that come to rest are laid with these sides up. Each time one does, all that lie are
 // laid again: it may have knocked them over.
@@ -39,18 +39,18 @@ class LaidDice : public Engine::Living {
 };
 
 const Step roll("roll", [](Player& player, const Json& sides) -> std::string {
-  if (State() != StateKind::Rolling) return fmt::format("no throw in the state {}", RulesOf(State()).name);
+  if (State() != GameState::Rolling) return fmt::format("no throw in the state {}", RulesOf(State()).name);
   const LaidDice laid(sides.get<std::vector<int>>());
-  player.RunUntil("faces can be selected", [] { return State() == StateKind::SelectingFace; });
+  player.RunUntil("faces can be selected", [] { return State() == GameState::SelectingFace; });
   return "";
 });
 
 const Step submit("submit", [](Player& player, const Json&) -> std::string {
-  if (State() != StateKind::SelectingFace)
+  if (State() != GameState::SelectingFace)
     return fmt::format("nothing to hand in in the state {}", RulesOf(State()).name);
   if (std::string problem = Engine::ClickControl("Continue"); !problem.empty()) return problem;
   player.RunUntil("the turn is over",
-                  [] { return State() != StateKind::SelectingFace && State() != StateKind::CalculatingResults; });
+                  [] { return State() != GameState::SelectingFace && State() != GameState::CalculatingResults; });
   return "";
 });
 
@@ -69,7 +69,7 @@ const Step reroll("reroll", [](Player& player, const Json& sides) -> std::string
   }
   const LaidDice laid(sidesUp);
   if (!rerolling.ConfirmReroll()) return "the reroll is refused";
-  player.RunUntil("faces can be selected", [] { return State() == StateKind::SelectingFace; });
+  player.RunUntil("faces can be selected", [] { return State() == GameState::SelectingFace; });
   return "";
 });
 

@@ -8,29 +8,22 @@ namespace DiceGame {
 
 namespace Log = Engine::Log;
 
-GameStateBase* GameStateMachine::Behaviour(StateKind kind) const {
-  auto found = states.find(kind);
-  return found == states.end() ? nullptr : found->second.get();
+bool GameStateMachine::CanTransitionTo(GameState target) const {
+  const StateRules& rules = RulesOf(current);
+  return std::ranges::find(rules.next, target) != rules.next.end() && (!rules.allows || rules.allows(target));
 }
 
-bool GameStateMachine::CanTransitionTo(StateKind target) const {
-  const auto& targets = RulesOf(current).targets;
-  const GameStateBase* behaviour = Behaviour(current);
-  return std::ranges::find(targets, target) != targets.end() && (!behaviour || behaviour->CanTransitionTo(target));
-}
-
-bool GameStateMachine::TransitionTo(StateKind target) {
+bool GameStateMachine::TransitionTo(GameState target) {
   if (target == current) return true;
   if (!CanTransitionTo(target)) {
     Log::Warning("[StateMachine] Transition blocked: {} → {}", RulesOf(current).name, RulesOf(target).name);
     return false;
   }
-  if (GameStateBase* behaviour = Behaviour(current)) behaviour->OnExit();
-  previous = current;
-  current = target;
+  if (auto onExit = RulesOf(current).onExit) onExit();
+  const GameState previous = std::exchange(current, target);
   Log::Info("[StateMachine] Entering: {}", RulesOf(target).name);
-  changes.emplace_back(previous, current);
-  if (GameStateBase* behaviour = Behaviour(current)) behaviour->OnEnter();
+  changes.push_back(target);
+  if (auto onEnter = RulesOf(target).onEnter) onEnter(previous);
   Announce();
   return true;
 }
@@ -40,16 +33,16 @@ void GameStateMachine::Announce() {
   if (isAnnouncing) return;
   isAnnouncing = true;
   while (!changes.empty()) {
-    auto [from, to] = changes.front();
+    const GameState state = changes.front();
     changes.pop_front();
-    OnStateChanged.Raise(from, to);
+    OnStateChanged.Raise(state);
   }
   isAnnouncing = false;
 }
 
 bool GameStateMachine::HandleInput() {
-  GameStateBase* behaviour = Behaviour(current);
-  return behaviour && RulesOf(current).allowsInput && behaviour->OnInputPressed();
+  auto onThrowKey = RulesOf(current).onThrowKey;
+  return onThrowKey && onThrowKey();
 }
 
 }  // namespace DiceGame

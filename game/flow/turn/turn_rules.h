@@ -7,35 +7,19 @@
 
 namespace DiceGame {
 
-enum class StateKind {
-  MainMenu,
-  Rolling,
-  WaitingForSettle,
-  SelectingFace,
-  CalculatingResults,
-  Shop,
-  FacePlacement,
-  ApplyingFace,
-  Dialog,
-  TableUI,
-  GameOver,
-  RunCompleted,
-  None
-};
-
+// What the turn does in one of its states.
 struct StateRules {
+  GameState state;
   std::string_view name;
-  // What everyone else sees while the turn is in this state.
-  GameState value;
-  // Whether the throw key reaches the state.
-  bool allowsInput;
-  std::vector<StateKind> targets;
+  std::vector<GameState> next;
+  // Can only narrow what `next` allows.
+  bool (*allows)(GameState target) = nullptr;
+  void (*onEnter)(GameState previous) = nullptr;
+  void (*onExit)() = nullptr;
+  // The throw key; true when something came of it.
+  bool (*onThrowKey)() = nullptr;
 };
 
-const StateRules& RulesOf(StateKind kind);
-
-// The state to enter when someone asks for a published value. SelectingFace means a dialog: only dice that have come
-// to rest open the choosing of faces.
-StateKind StateFor(GameState value);
+const StateRules& RulesOf(GameState state);
 
 }  // namespace DiceGame

@@ -5,6 +5,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/run_rule.h"
+#include "game/shop/shop_config.h"
 
 namespace DiceGame {
 
@@ -109,8 +110,12 @@ bool FacePlacementSystem::RemoveFace(DiceInstanceData& dice, int sideIndex) {
   return true;
 }
 
-int FacePlacementSystem::GetMoveFaceCost() const { return Ruled(Amount::MovePrice, 2); }
-int FacePlacementSystem::GetRemoveFaceCost() const { return Ruled(Amount::RemovePrice, 2); }
+int FacePlacementSystem::GetMoveFaceCost() const {
+  return Ruled(Amount::MovePrice, ShopConfig::Instance().moveFaceCost);
+}
+int FacePlacementSystem::GetRemoveFaceCost() const {
+  return Ruled(Amount::RemovePrice, ShopConfig::Instance().removeFaceCost);
+}
 
 bool FacePlacementSystem::CanUndo() const {
   auto liesThere = [](const Step& step, const FaceInstancePtr& face) {

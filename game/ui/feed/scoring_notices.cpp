@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/base/numbers.h"
+#include "game/faces/chance_effect.h"
 #include "game/faces/effect_log_formatter.h"
 
 namespace DiceGame {
@@ -31,6 +32,13 @@ std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allR
     notice.description = effect->GetNotificationMessage(result, allResults, 0, result.multiplier);
     notice.value = format("+{}x Multi", Engine::Trimmed(result.multiplier, 1));
     notice.type = NotificationType::Multiplier;
+    notices.push_back(notice);
+  }
+  const IChanceEffect* chance = IChanceEffect::Of(&face);
+  if (std::string outcome = chance ? chance->GetOutcomeMessage(instance) : ""; !outcome.empty()) {
+    notice.description = std::move(outcome);
+    notice.value.clear();
+    notice.type = NotificationType::Chance;
     notices.push_back(notice);
   }
   return notices;

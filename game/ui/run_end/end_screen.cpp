@@ -5,7 +5,6 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
-#include "game/run/turn_state.h"
 #include "game/ui/screen_orders.h"
 
 namespace DiceGame {
@@ -60,14 +59,14 @@ bool EndScreen::Show() {
   if (std::exchange(isShowing, true)) return false;
   SetShown(*panel, true, fadeInDuration);
   Arrive();
-  TurnState::Instance().SetInputBlocked(true);
+  inputBlock = TurnState::Instance().BlockInput();
   return true;
 }
 
 void EndScreen::Hide() {
   if (!std::exchange(isShowing, false)) return;
   SetShown(*panel, false, fadeInDuration);
-  TurnState::Instance().SetInputBlocked(false);
+  inputBlock = {};
 }
 
 // The buttons work from the first moment on; the rest takes its time.

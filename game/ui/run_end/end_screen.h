@@ -8,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/run/turn_state.h"
 
 namespace DiceGame {
 
@@ -51,6 +52,7 @@ class EndScreen : public Engine::Component {
   float nextText = 100;
   float nextButton = 0;
   bool isShowing = false;
+  InputBlock inputBlock;
 };
 
 }  // namespace DiceGame

@@ -101,4 +101,21 @@ TEST_F(Player, ADisabledActionEndsItsPressAndHearsNoMore) {
 }
 
 }  // namespace
+TEST(AltKey, KeepsAKeyFromTheGame) {
+  World world;
+  Input& input = Input::Current();
+  InputAction action({"<Keyboard>/enter"});
+  int performed = 0;
+  action.performed.Subscribe(&input, [&] { ++performed; });
+  action.Enable();
+  for (int expected : {0, 1}) {
+    if (expected == 0) input.Add({Feed::Kind::Press, "<Keyboard>/leftAlt"});
+    input.Add({Feed::Kind::Press, "<Keyboard>/enter"});
+    world.RunFrame(0.01f);
+    EXPECT_EQ(performed, expected);
+    for (const char* key : {"<Keyboard>/enter", "<Keyboard>/leftAlt"}) input.Add({Feed::Kind::Release, key});
+    world.RunFrame(0.01f);
+  }
+}
+
 }  // namespace Engine

@@ -127,7 +127,7 @@ TEST_F(Effects, DescribeThemselves) {
       {R"({ "type": "MultiplierPerMatchEffect", "multiplierPerMatch": 0.5 })",
        "<b>+0.5x multi</b> per other <b><link=\"Own\">Own</link></b> selected"},
       {R"({ "type": "PipPerMatchEffect", "minPips": 1 })",
-       "<b>+1 pips</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), <b>+1 pips</b> base"},
+       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), <b>+1 pip</b> base"},
       {R"({ "type": "FinalRoundMultiplierEffect" })", "<b>+1x multi</b> on <b>final round</b>"},
       {R"({ "type": "GreedEffect" })",
        "+0.5x multi, plus Steals $1 from a random other selected face and gains it (permanent)"},

@@ -61,6 +61,15 @@ TEST_F(ApplicationFocus, TheLastOfSeveralQuickNoticesHolds) {
   EXPECT_EQ(world.TimeScale(), 1) << "the return was swallowed";
 }
 
+TEST_F(ApplicationFocus, AMenuOpenedDuringAFlickerOfFocusStillHoldsTheGame) {
+  PauseMenu* menu = &world.Create("Pause").Add<PauseMenu>();
+  Leave();
+  Return();
+  menu->PauseGame();
+  Wait(0.5f);
+  EXPECT_EQ(world.TimeScale(), 0);
+}
+
 TEST_F(ApplicationFocus, ThePauseMenuIsShownAgainWhenItWasLost) {
   PauseMenu* menu = &world.Create("Pause").Add<PauseMenu>();
   menu->PauseGame();

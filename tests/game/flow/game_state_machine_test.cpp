@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/objects/world.h"
+#include "tests/game/run/test_run.h"
 
 using namespace DiceGame;
-using enum StateKind;
+using enum GameState;
 using testing::ElementsAre;
 
 namespace {
@@ -13,11 +13,13 @@ namespace {
 class Machine : public testing::Test, public Engine::Living {
  protected:
   Machine() {
-    machine.OnStateChanged.Subscribe(this, [this](StateKind, StateKind to) { heard.push_back(to); });
+    machine.OnStateChanged.Subscribe(this, [this](GameState to) { heard.push_back(to); });
   }
 
+  Engine::World world;
+  TestTurn& run = AddTestRun(world);
   GameStateMachine machine;
-  std::vector<StateKind> heard;
+  std::vector<GameState> heard;
 };
 
 TEST_F(Machine, ARefusedTransitionChangesNothing) {
@@ -29,22 +31,15 @@ TEST_F(Machine, ARefusedTransitionChangesNothing) {
 }
 
 TEST_F(Machine, WhoAsksForTheNextStateWhileAChangeIsToldLeavesEveryoneWithTheRealOne) {
-  std::vector<StateKind> heardLater;
-  machine.OnStateChanged.Subscribe(this, [this](StateKind, StateKind to) {
+  std::vector<GameState> heardLater;
+  machine.OnStateChanged.Subscribe(this, [this](GameState to) {
     if (to == Rolling) machine.TransitionTo(SelectingFace);
   });
-  machine.OnStateChanged.Subscribe(this, [&](StateKind, StateKind to) { heardLater.push_back(to); });
+  machine.OnStateChanged.Subscribe(this, [&](GameState to) { heardLater.push_back(to); });
   machine.TransitionTo(Rolling);
   EXPECT_EQ(machine.Current(), SelectingFace);
   EXPECT_THAT(heard, ElementsAre(Rolling, SelectingFace));
   EXPECT_EQ(heardLater, heard);
-}
-
-TEST(TurnRules, ADialogCountsAsChoosingFaces) {
-  EXPECT_EQ(StateFor(GameState::SelectingFace), Dialog);
-  EXPECT_EQ(RulesOf(Dialog).value, GameState::SelectingFace);
-  EXPECT_EQ(StateFor(GameState::ShopOpen), Shop);
-  EXPECT_EQ(StateFor(static_cast<GameState>(99)), None);
 }
 
 }  // namespace

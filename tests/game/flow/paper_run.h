@@ -28,8 +28,8 @@ struct PaperRun {
     world.RunFrame(Frame);
   }
 
-  StateKind State() const { return GameStateManager::Instance().GetStateMachine().Current(); }
-  bool IsOver() const { return State() == StateKind::GameOver || State() == StateKind::RunCompleted; }
+  GameState State() const { return GameStateManager::Instance().GetCurrentState(); }
+  bool IsOver() const { return State() == GameState::GameOver || State() == GameState::RunCompleted; }
 
   void Down(std::string key) { Engine::Input::Current().Add({Engine::Feed::Kind::Press, "<Keyboard>/" + key}); }
   void Up(std::string key) { Engine::Input::Current().Add({Engine::Feed::Kind::Release, "<Keyboard>/" + key}); }
@@ -50,7 +50,7 @@ struct PaperRun {
     }
     return true;
   }
-  bool WaitFor(StateKind state) {
+  bool WaitFor(GameState state) {
     return WaitUntil([this, state] { return State() == state; });
   }
 

@@ -16,7 +16,7 @@ struct RerollTest : testing::Test {
 
   void Throw() {
     GameStateManager::Instance().StartTurn(true);
-    ASSERT_TRUE(run.WaitFor(StateKind::SelectingFace));
+    ASSERT_TRUE(run.WaitFor(GameState::SelectingFace));
   }
 };
 
@@ -28,7 +28,7 @@ TEST_F(RerollTest, OnceARollDiceFlyAgainForPips) {
   EXPECT_TRUE(reroll.RequestSelectiveReroll({DiceRollSystem::Instance().GetAllDiceData()[1]}));
   EXPECT_EQ(purse.GetCurrentPips(), 3);
   run.Press("space");
-  ASSERT_TRUE(run.WaitFor(StateKind::SelectingFace));
+  ASSERT_TRUE(run.WaitFor(GameState::SelectingFace));
   EXPECT_FALSE(reroll.RequestReroll());
   EXPECT_EQ(purse.GetCurrentPips(), 3);
   EXPECT_EQ(told, (std::vector{true, false}));
@@ -43,7 +43,7 @@ TEST_F(RerollTest, PipsAreTakenOnlyForDiceThatFly) {
   EXPECT_TRUE(reroll.IsRerollAvailable());
   EXPECT_FALSE(reroll.RequestSelectiveReroll({}));
   EXPECT_EQ(purse.GetCurrentPips(), 2);
-  EXPECT_EQ(run.State(), StateKind::SelectingFace);
+  EXPECT_EQ(run.State(), GameState::SelectingFace);
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
   EXPECT_EQ(progress, 0);
   run.Down("x");
   run.Wait(1.5f);
-  GameStateManager::Instance().SetInputBlocked(true);
+  const InputBlock block = GameStateManager::Instance().BlockInput();
   run.Wait(1);
   EXPECT_EQ(progress, 0);
   EXPECT_FALSE(HasRestarted());
@@ -50,11 +50,13 @@ TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
 
 TEST_F(Restart, ARefusalLeavesAPausedGamePaused) {
   run.world.SetTimeScale(0);
-  GameStateManager::Instance().SetInputBlocked(true);
+  InputBlock first = GameStateManager::Instance().BlockInput(), second = GameStateManager::Instance().BlockInput();
   EXPECT_FALSE(RestartSystem::Instance().TriggerRestart());
   EXPECT_EQ(run.world.TimeScale(), 0);
 
-  GameStateManager::Instance().SetInputBlocked(false);
+  first = {};
+  EXPECT_FALSE(RestartSystem::Instance().TriggerRestart()) << "one reason is left";
+  second = {};
   EXPECT_TRUE(RestartSystem::Instance().TriggerRestart());
   EXPECT_FALSE(RestartSystem::Instance().TriggerRestart());
   run.Wait(0.1f);

@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "game/dice/dice_roll_system.h"
+#include "game/flow/payment_flow_manager.h"
+#include "game/flow/run_opening.h"
 #include "game/run/rotation_tracker.h"
 #include "tests/game/flow/paper_run.h"
 
 using namespace DiceGame;
-using enum StateKind;
+using enum GameState;
 
 namespace {
 
@@ -53,6 +55,37 @@ TEST(Run, ADebtThatCantBePaidEndsIt) {
   run.Press("space");
   run.Wait(2);
   EXPECT_EQ(run.State(), GameOver);
+}
+
+struct Greeting : RunOpening {
+  bool isOver = false;
+  bool Begin() override { return GameStateManager::Instance().TransitionToState(Dialog); }
+  bool IsOver() const override { return isOver; }
+};
+
+TEST(Run, TheFirstThrowWaitsForWhoeverHasSomethingToSay) {
+  PaperRun run;
+  Greeting& greeting = run.world.Create("greeting").Add<Greeting>();
+  run.Wait(5);
+  EXPECT_EQ(run.State(), Dialog);
+  greeting.isOver = true;
+  EXPECT_TRUE(run.WaitFor(SelectingFace));
+}
+
+TEST(Run, AfterTheCollectorsWordsTheNextTableBringsItsDebt) {
+  PaperRun run;
+  ASSERT_TRUE(run.WaitFor(SelectingFace));
+  auto& shark = LoanSharkSystem::Instance();
+  shark.GoToDebt(1, 3);
+  shark.SetRoundsRemaining(1);
+  ScoreSystem::Instance().SetScore(1000);
+  shark.OnPaymentMade.Subscribe(&shark, [](int) { GameStateManager::Instance().TransitionToState(Dialog); });
+  run.Press("enter");
+  ASSERT_TRUE(run.WaitFor(Dialog));
+  PaymentFlowManager::Instance().ContinueAfterPaymentDialog();
+  ASSERT_TRUE(run.WaitFor(SelectingFace));
+  EXPECT_TRUE(shark.HasActiveLoan());
+  EXPECT_EQ(shark.GetCurrentTable(), 2);
 }
 
 TEST(Run, TheFirstRollOfANewDebtKnowsNothingOfEarlierTurns) {

@@ -9,7 +9,7 @@
 
 using namespace DiceGame;
 using namespace Engine;
-using enum StateKind;
+using enum GameState;
 
 namespace {
 

@@ -4,7 +4,9 @@
 
 #include "engine/objects/world.h"
 #include "engine/storage/preferences.h"
+#include "game/flow/scene_loader.h"
 #include "game/persistence/game_settings.h"
+#include "game/scenes/scenes.h"
 
 namespace DiceGame {
 namespace {
@@ -126,4 +128,16 @@ TEST_F(HeardSounds, TheLastRoundHasMusicOfItsOwnAlsoWhenMusicWasOffMeanwhile) {
 }
 
 }  // namespace
+TEST_F(HeardSounds, TheMenuKnowsNothingOfTheLastRound) {
+  Frames(3);
+  sounds.GetObject().Survive();
+  sounds.SwitchToFinalRoundMusic();
+  Frames(22);
+  EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.finalRoundMusic);
+  AddScenes();
+  SceneLoader::LoadMenuScene();
+  Frames(25);
+  EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.backgroundMusic);
+}
+
 }  // namespace DiceGame

@@ -1,0 +1,34 @@
+#include "game/effects/effect.h"
+
+namespace DiceGame {
+
+// Every other selected face is worth more from now on.
+class BuffAlliesEffect final : public EffectWithSelfValue {
+ public:
+  BuffAlliesEffect() : EffectWithSelfValue("Support") {}
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
+    std::vector<std::string> names;
+    for (const FaceInstancePtr& ally : OthersOf(instance, allResults)) {
+      AddPermanentCoinValueBonus(*ally, coinValueBonusPerBuff);
+      names.push_back(ally->Title());
+    }
+    if (!names.empty())
+      Notify(instance, NotificationType::Passive,
+             EffectLogFormatter::FormatFaceInteractionSmart("Buffed", names, coinValueBonusPerBuff));
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Utility; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(
+        format("{} gain {}{}", OtherSelectedFaces, FormatCoins(coinValueBonusPerBuff), PermanentMarker));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return coinValueBonusPerBuff * 10; }
+
+ private:
+  int coinValueBonusPerBuff = Bind(&coinValueBonusPerBuff, "coinValueBonusPerBuff", 1, Engine::AtLeast(1));
+};
+
+template EffectPtr MakeEffect<BuffAlliesEffect>();
+
+}  // namespace DiceGame

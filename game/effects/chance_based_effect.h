@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/base/random.h"
+#include "game/effects/effect.h"
+#include "game/faces/chance_effect.h"
+
+namespace DiceGame {
+
+// Base of rules that hit or miss. It is drawn once a turn, and known until the turn ends.
+class ChanceBasedEffect : public DiceFaceEffect, public IChanceEffect {
+ public:
+  void ResolveChance(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    if (IsChanceResolved(instance)) return;
+    const bool isHit = Engine::RulesRandom().Range(1, 101) <= ChancePercent(instance);
+    instance.SetState(OutcomeKey, isHit ? Outcome::Hit : Outcome::Miss);
+    if (isHit) OnHit(instance);
+  }
+  bool IsChanceResolved(const DiceFaceInstance& instance) const override {
+    return GetOutcome(instance) != Outcome::Open;
+  }
+  void OnTurnEnd(DiceFaceInstance& instance) const override { instance.SetState(OutcomeKey, Outcome::Open); }
+
+  // The face's own coins are certain.
+  bool HasDeterministicValueDespiteChance() const override { return true; }
+
+ protected:
+  enum class Outcome { Open, Miss, Hit };
+  using DiceFaceEffect::DiceFaceEffect;
+
+  static Outcome GetOutcome(const DiceFaceInstance& instance) { return instance.GetState(OutcomeKey, Outcome::Open); }
+  static bool IsHit(const DiceFaceInstance* instance) { return instance && GetOutcome(*instance) == Outcome::Hit; }
+  // From 0, never, to 100, always.
+  virtual int ChancePercent(const DiceFaceInstance& instance) const = 0;
+  virtual void OnHit(DiceFaceInstance&) const {}
+
+ private:
+  static constexpr std::string_view OutcomeKey = "chanceOutcome";
+};
+
+}  // namespace DiceGame

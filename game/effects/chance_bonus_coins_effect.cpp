@@ -1,0 +1,52 @@
+#include "game/effects/chance_based_effect.h"
+
+namespace DiceGame {
+
+// Coins by chance.
+class ChanceBonusCoinsEffect final : public ChanceBasedEffect {
+ public:
+  ChanceBonusCoinsEffect() : ChanceBasedEffect("Lucky") {}
+
+  int CalculatePoints(const DiceRollResult& result, RollResults) const override {
+    const int own = GetEffectiveCoinValue(result);
+    return IsHit(result.faceInstance.get()) ? Engine::SaturatingAdd(own, Coins()) : own;
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Chance; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(FormatChance(Probability(), FormatCoins(Coins())));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format("Ready: {}% chance for {}", chancePercent, FormatCoins(Coins()));
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.faceInstance) return "";
+    if (!IsChanceResolved(*result.faceInstance))
+      return chancePercent == 100 ? format("Guaranteed: +${} bonus", Coins())
+                                  : format("{} for +${} bonus", Percent(Probability()), Coins());
+    return IsHit(result.faceInstance.get()) ? format("{}: +${} bonus (SUCCESS!)", Percent(Probability()), Coins())
+                                            : Percent(Probability()) + ": no bonus (failed)";
+  }
+  ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
+    return {.isBonus = true,
+            .chancePercent = chancePercent,
+            .chanceDescription = format("{} chance for +${}", Percent(Probability()), Coins()),
+            .potentialValue = static_cast<float>(Coins())};
+  }
+  int GetPowerBonus(const DiceFaceData&) const override {
+    return Engine::Round(Probability() * static_cast<float>(Coins()));
+  }
+
+ private:
+  int ChancePercent(const DiceFaceInstance&) const override { return chancePercent; }
+  float Probability() const { return static_cast<float>(chancePercent) / 100; }
+  int Coins() const { return std::max(bonusCoins, minBonusCoins); }
+
+  int chancePercent = Bind(&chancePercent, "chancePercent", 30, Engine::Between(0, 100));
+  int bonusCoins = Bind(&bonusCoins, "bonusCoins", 5, Engine::AtLeast(1));
+  int minBonusCoins = Bind(&minBonusCoins, "minBonusCoins", 1, Engine::AtLeast(1));
+};
+
+template EffectPtr MakeEffect<ChanceBonusCoinsEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,82 @@
+#include "engine/base/random.h"
+#include "game/effects/effect.h"
+#include "game/faces/face_application_system.h"
+
+namespace DiceGame {
+
+// Eats other faces of its die and puts copies of itself in their place.
+class CorrosionEffect final : public EffectWithSelfValue {
+ public:
+  CorrosionEffect() : EffectWithSelfValue("Corrosion") {}
+
+  // A roll pays for what the one before it has corroded.
+  int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
+    const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
+    return result.faceInstance ? own + CorrodedCount(*result.faceInstance) * bonusPerCorroded : own;
+  }
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CountKey, 0); }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    std::vector<FaceInstancePtr> victims = FindVictims(instance);
+    Engine::RulesRandom().Shuffle(victims);
+    if (!corrodeAllFaces) victims.resize(std::min(victims.size(), static_cast<size_t>(facesToCorrode)));
+    for (const FaceInstancePtr& victim : victims) Corrode(*victim, instance.FaceData());
+
+    const int count = static_cast<int>(victims.size());
+    instance.SetState(CountKey, count);
+    if (count > 0) Notify(instance, NotificationType::Breaking, "Corroded " + Counted(count, "face"));
+  }
+  int GetProcessingPriority() const override { return 12; }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
+  std::string GenerateDescription(const DiceFaceData* face) const override {
+    const bool isOne = !corrodeAllFaces && facesToCorrode == 1;
+    std::string text = format("Spreads to {} {}, breaking {} and leaving {}",
+                              Bold(corrodeAllFaces ? "all other faces" : Counted(facesToCorrode, "face")), OnThisDie,
+                              isOne ? "it" : "them", face ? face->title : "Corrosion");
+    if (bonusPerCorroded > 0) text += format(". {} per corroded face in the next roll", FormatCoins(bonusPerCorroded));
+    return BuildDescription(text);
+  }
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
+    return "Corroded " + Counted(CorrodedCount(*result.faceInstance), "face");
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int count = CorrodedCount(instance);
+    if (count == 0) return "Ready to corrode " + (corrodeAllFaces ? "all faces" : Counted(facesToCorrode, "face"));
+    return format("Corroded {}{}", Counted(count, "face"),
+                  bonusPerCorroded > 0 ? format(" (+${})", count * bonusPerCorroded) : "");
+  }
+  int GetPowerBonus(const DiceFaceData& face) const override {
+    const int faces = corrodeAllFaces ? 3 : facesToCorrode;
+    return Engine::Round(static_cast<float>(face.coinValue * faces) * 0.6f) + faces * bonusPerCorroded;
+  }
+
+ private:
+  static constexpr std::string_view CountKey = "corrodedCount";
+
+  static int CorrodedCount(const DiceFaceInstance& instance) { return instance.GetState(CountKey, 0); }
+
+  static std::vector<FaceInstancePtr> FindVictims(const DiceFaceInstance& own) {
+    std::vector<FaceInstancePtr> victims;
+    if (own.ParentDice())
+      for (const FaceInstancePtr& face : own.ParentDice()->GetAllFaceInstances())
+        if (face && !face->IsProtected() && !dynamic_cast<const CorrosionEffect*>(face->Effect()))
+          victims.push_back(face);
+    return victims;
+  }
+  static void Corrode(DiceFaceInstance& victim, const DiceFaceData& corrosion) {
+    auto& placing = FaceApplicationSystem::Instance();
+    DiceInstanceData& dice = *victim.ParentDice();
+    const int side = victim.SideIndex();
+    victim.MarkToBreak();
+    placing.RemoveFace(dice, side);
+    placing.ApplyFaceToDice(corrosion, dice, side, victim.IsGold());
+  }
+
+  int facesToCorrode = Bind(&facesToCorrode, "facesToCorrode", 1, Engine::AtLeast(1));
+  bool corrodeAllFaces = Bind(&corrodeAllFaces, "corrodeAllFaces", false);
+  int bonusPerCorroded = Bind(&bonusPerCorroded, "bonusPerCorroded", 0, Engine::AtLeast(0));
+};
+
+template EffectPtr MakeEffect<CorrosionEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,47 @@
+#include "game/effects/effect.h"
+#include "game/run/loan_shark_system.h"
+
+namespace DiceGame {
+
+// Coins in one round of each debt, from a face that nothing breaks.
+class DiamondInTheRoughEffect final : public EffectWithSelfValue {
+ public:
+  DiamondInTheRoughEffect() : EffectWithSelfValue("Diamond") {}
+
+  int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
+    const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
+    return RoundsUntilItPays() == 0 ? own + firstRoundBonus : own;
+  }
+  void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override { instance.MarkAsProtected(); }
+  // Others may have taken the protection away.
+  void OnTurnEnd(DiceFaceInstance& instance) const override { instance.MarkAsProtected(); }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Utility; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(
+        format("{} with {} rounds remaining. {}.", FormatCoins(firstRoundBonus), PayingRound, Bold("Cannot break")));
+  }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
+    return "Diamond: unbreakable";
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    const int wait = RoundsUntilItPays();
+    if (wait == 0) return format("💎 DIAMOND ACTIVE! +{} bonus coins this turn! (Unbreakable)", firstRoundBonus);
+    if (wait == 1) return format("💎 UNBREAKABLE - Diamond activates next round (+{} coins)", firstRoundBonus);
+    return format("💎 UNBREAKABLE - Activates with {} rounds remaining (+{} coins)", PayingRound, firstRoundBonus);
+  }
+  int GetPowerBonus(const DiceFaceData&) const override {
+    return Engine::Round(static_cast<float>(firstRoundBonus) * 0.25f);
+  }
+
+ private:
+  static constexpr int PayingRound = 3;
+  // Negative once it has paid.
+  static int RoundsUntilItPays() { return LoanSharkSystem::Instance().GetRoundsRemaining() - PayingRound; }
+
+  int firstRoundBonus = Bind(&firstRoundBonus, "firstRoundBonus", 10, Engine::AtLeast(0));
+};
+
+template EffectPtr MakeEffect<DiamondInTheRoughEffect>();
+
+}  // namespace DiceGame

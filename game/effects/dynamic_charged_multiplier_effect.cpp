@@ -1,0 +1,32 @@
+#include "game/effects/charger_effect.h"
+#include "game/effects/placed_faces.h"
+
+namespace DiceGame {
+
+// A multiplier each time it is charged, which faces of one kind on the same die speed up.
+class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
+ public:
+  DynamicChargedMultiplierEffect()
+      : MultiplierChargerEffect("Dynamic Selection", "selectionsRequired", 6, Engine::Between(3, 10)) {}
+
+  std::string GenerateDescription(const DiceFaceData* face) const override {
+    return format("{}. Each {} {} counts as one more time", MultiplierChargerEffect::GenerateDescription(face),
+                  LinkedFaceName(targetFace), OnThisDie);
+  }
+  std::string FindFault() const override {
+    return targetFace ? "" : "[DynamicChargedMultiplierEffect] No target face configured!";
+  }
+
+ private:
+  int ChargesPerSelection(const DiceFaceInstance& instance) const override {
+    return 1 + (targetFace ? CountOnSameDice(instance, IsOfKind(*targetFace)) : 0);
+  }
+  float Multiplier() const override { return multiplierToGrant; }
+
+  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
+  float multiplierToGrant = Bind(&multiplierToGrant, "multiplierToGrant", 1, Engine::AtLeast(0.1));
+};
+
+template EffectPtr MakeEffect<DynamicChargedMultiplierEffect>();
+
+}  // namespace DiceGame

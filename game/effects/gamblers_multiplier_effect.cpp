@@ -1,0 +1,51 @@
+#include "game/effects/chance_based_effect.h"
+
+namespace DiceGame {
+
+// A sure multiplier that may cost the face.
+class GamblersMultiplierEffect final : public ChanceBasedEffect {
+ public:
+  GamblersMultiplierEffect() : ChanceBasedEffect("Gambler's Multi") {}
+
+  float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
+    return result.faceInstance ? multiplierBonus : 0;
+  }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
+    ResolveChance(instance, result, allResults);
+    if (WillBreak(instance)) instance.MarkToBreak();
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(
+        format("{}, {} chance to {}", FormatMultiplier(multiplierBonus), Percent(Risk()), Bold("break")));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format("Ready: +{}x, {}% risk", Short(multiplierBonus), breakChance);
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.faceInstance || result.multiplier <= 0) return "";
+    if (IsChanceResolved(*result.faceInstance))
+      return Percent(Risk()) + (WillBreak(*result.faceInstance) ? ": BREAKS!" : ": Safe");
+    if (breakChance == 100) return "Will break!";
+    return breakChance == 0 ? "No break risk" : Percent(Risk()) + " to break";
+  }
+  std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
+    return WillBreak(instance) ? "Face will break" : "Face safe";
+  }
+  int GetPowerBonus(const DiceFaceData&) const override {
+    return Engine::Round(multiplierBonus * 8 * (1 - Risk()) * (1 + 0.5f * Risk()));
+  }
+
+ private:
+  int ChancePercent(const DiceFaceInstance&) const override { return breakChance; }
+  float Risk() const { return static_cast<float>(breakChance) / 100; }
+  static bool WillBreak(const DiceFaceInstance& instance) { return IsHit(&instance) && !instance.IsProtected(); }
+
+  float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.5));
+  int breakChance = Bind(&breakChance, "breakChance", 30, Engine::Between(0, 100));
+};
+
+template EffectPtr MakeEffect<GamblersMultiplierEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,50 @@
+#include "engine/base/random.h"
+#include "game/effects/effect.h"
+#include "game/faces/chance_effect.h"
+
+namespace DiceGame {
+
+// Nobody knows what the face is worth until it is scored. Gold and bonuses don't count.
+class RandomScoreEffect final : public DiceFaceEffect, public IChanceEffect {
+ public:
+  RandomScoreEffect() : DiceFaceEffect("Random") {}
+
+  // The last value stays on the face until the next one is drawn.
+  std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const override {
+    return instance ? instance->GetState(ValueKey, 0) : 0;
+  }
+  void ResolveChance(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    instance.SetState(ValueKey, Engine::RulesRandom().Range(minScore, Most() + 1));
+    instance.SetState(ResolvedKey, true);
+  }
+  bool IsChanceResolved(const DiceFaceInstance& instance) const override {
+    return instance.GetState(ResolvedKey, false);
+  }
+  int GetExpectedValue(const DiceRollResult&, RollResults) const override { return Mean(); }
+  ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
+    return {.chanceDescription = Range(), .potentialValue = static_cast<float>(Mean())};
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Chance; }
+  std::string GenerateDescription(const DiceFaceData*) const override { return BuildDescription(Range()); }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override { return ""; }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    return result.landedFace ? format("{} {}", result.landedFace->GetDisplayName(), Range()) : "";
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return Mean(); }
+
+ private:
+  static constexpr std::string_view ResolvedKey = "randomScoreResolved";
+  static constexpr std::string_view ValueKey = "randomScoreValue";
+
+  int Most() const { return std::max(minScore, maxScore); }
+  int Mean() const { return Engine::Round(static_cast<float>(minScore + Most()) * 0.5f); }
+  std::string Range() const { return format("{}-{}", minScore, Most()); }
+
+  int minScore = Bind(&minScore, "minScore", 0, Engine::AtLeast(0));
+  int maxScore = Bind(&maxScore, "maxScore", 10, Engine::AtLeast(0));
+};
+
+template EffectPtr MakeEffect<RandomScoreEffect>();
+
+}  // namespace DiceGame

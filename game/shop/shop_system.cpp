@@ -1,0 +1,144 @@
+#include "game/shop/shop_system.h"
+
+#include "game/faces/face_application_system.h"
+#include "game/run/currency_system.h"
+#include "game/run/run_rule.h"
+#include "game/run/shop_terms.h"
+#include "game/shop/shop_config.h"
+
+namespace DiceGame {
+
+using State = ShopOffer::State;
+
+void ShopSystem::Created() {
+  FaceApplicationSystem::Instance().OnFaceApplied.Subscribe(
+      this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { AddOffersThatAreDue(); });
+}
+
+bool ShopSystem::OpenShop() {
+  ShopWishes wishes;
+  OnShopOpening.Raise(wishes);
+  SetOffers(wishes);
+  hadAnyPurchases = false;
+  isOpen = !offers.empty();
+  if (isOpen) OnShopOpened.Raise();
+  return isOpen;
+}
+
+void ShopSystem::SetOffers(const ShopWishes& wishes) {
+  offers.clear();
+  for (FaceInstancePtr& face : DrawShopOffers(wishes)) offers.push_back({std::move(face)});
+  grantedOffers =
+      wishes.onlyOffers.empty() ? Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount) : MaxShopOffers;
+}
+
+// A face just placed may grant one more offer: it comes at once.
+void ShopSystem::AddOffersThatAreDue() {
+  if (!isOpen) return;
+  const int granted = std::min(MaxShopOffers, Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount));
+  for (; grantedOffers < granted && offers.size() < MaxShopOffers; ++grantedOffers) {
+    std::vector<FaceInstancePtr> faces;
+    for (const ShopOffer& offer : offers) faces.push_back(offer.face);
+    if (FaceInstancePtr face = DrawAnotherOffer(faces)) offers.push_back({std::move(face)});
+  }
+}
+
+void ShopSystem::SkipShop() {
+  if (!isOpen) return;
+  if (!hadAnyPurchases) ShopTerms::Instance().OnShopSkipped.Raise();
+  CloseShop();
+}
+
+void ShopSystem::CloseShop() {
+  if (!isOpen) return;
+  RefundPendingFaces();
+  isOpen = false;
+  offers.clear();
+  ShopTerms::Instance().ConsumeSaleDiscount();
+  OnShopClosed.Raise();
+}
+
+int ShopSystem::GetFacePipCost(size_t slot) const {
+  const ShopOffer& offer = offers.at(slot);
+  if (offer.state != State::Offered) return offer.pipCost;
+  const ShopTerms& terms = ShopTerms::Instance();
+  // The rarer, the dearer, from 1 pip on.
+  int price = static_cast<int>(offer.face->FaceData().rarity) + 1;
+  if (!terms.IsFreeShop())
+    price = std::max(0, price - terms.GetSaleDiscount());
+  else if (slot == 0)
+    price = 0;
+  return price == 0 ? 0 : Ruled(Amount::FacePrice, price);
+}
+
+bool ShopSystem::PurchaseFace(size_t slot) {
+  if (slot >= offers.size() || offers[slot].state != State::Offered) return false;
+  const int price = GetFacePipCost(slot);
+  if (!CurrencySystem::Instance().CanAfford(price)) return false;
+  ShopOffer& offer = offers[slot];
+  offer.state = State::Bought;
+  offer.pipCost = price;
+  waitingSlots.push_back(slot);
+  hadAnyPurchases = true;
+  CurrencySystem::Instance().SpendPips(price);
+  OnFacePurchased.Raise(offer.face);
+  return true;
+}
+
+bool ShopSystem::RefundPurchase(size_t slot) {
+  if (std::erase(waitingSlots, slot) == 0) return false;
+  Refund(slot);
+  return true;
+}
+
+int ShopSystem::RefundPendingFaces() {
+  const int count = GetRemainingPlacementCount();
+  while (!waitingSlots.empty()) {
+    const size_t newest = waitingSlots.back();
+    waitingSlots.pop_back();
+    Refund(newest);
+  }
+  return count;
+}
+
+void ShopSystem::Refund(size_t slot) {
+  ShopOffer& offer = offers[slot];
+  offer.state = State::Offered;
+  if (offer.pipCost > 0) CurrencySystem::Instance().RefundPips(offer.pipCost);
+  OnPurchaseRefunded.Raise(offer.face, offer.pipCost);
+}
+
+int ShopSystem::GetCurrentRespinCost() const {
+  const int price = Ruled(Amount::RespinPrice, ShopConfig::Instance().baseRespinCost + respinCount);
+  // In a free shop only the first face is free.
+  const ShopTerms& terms = ShopTerms::Instance();
+  return terms.IsFreeShop() ? price : std::max(0, price - terms.GetSaleDiscount());
+}
+
+bool ShopSystem::RequestRespin() {
+  const int price = GetCurrentRespinCost();
+  if (!isOpen || !CurrencySystem::Instance().CanAfford(price)) return false;
+  RefundPendingFaces();
+  CurrencySystem::Instance().SpendPips(price);
+  ++respinCount;
+  SetOffers({});
+  ShopTerms::Instance().OnShopRespun.Raise();
+  OnRespinRequested.Raise();
+  return true;
+}
+
+void ShopSystem::RequestPlacement() {
+  if (!waitingSlots.empty()) OnPlacementRequested.Raise();
+}
+
+FaceInstancePtr ShopSystem::GetNextPendingFace() const {
+  return waitingSlots.empty() ? nullptr : offers[waitingSlots.front()].face;
+}
+
+void ShopSystem::AdvancePlacementIndex() {
+  if (waitingSlots.empty()) return;
+  offers[waitingSlots.front()].state = State::Placed;
+  waitingSlots.pop_front();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/objects/event.h"
+#include "engine/objects/single.h"
+#include "game/shop/shop_offers.h"
+
+namespace DiceGame {
+
+// A card of the shop.
+struct ShopOffer {
+  enum class State { Offered, Bought, Placed };
+
+  FaceInstancePtr face;
+  State state = State::Offered;
+  // Pips.
+  int pipCost = 0;
+};
+
+// The shop between two rolls. Bought faces wait until the player places them; until then each purchase can be taken
+// back. What still waits when the shop closes is paid back.
+class ShopSystem final : public Engine::Single<ShopSystem> {
+ public:
+  // False when it has nothing to sell.
+  bool OpenShop();
+  // The player leaves. Whether that skips the shop depends on what he has bought.
+  void SkipShop();
+  void CloseShop();
+  bool IsOpen() const { return isOpen; }
+
+  // A card is named by its place among these; the first one is the free one.
+  const std::vector<ShopOffer>& GetCurrentOffers() const { return offers; }
+  // Pips: what was paid, or would have to be paid now.
+  int GetFacePipCost(size_t slot) const;
+
+  // All answer false, and change nothing, when it can't be done.
+  bool PurchaseFace(size_t slot);
+  bool RefundPurchase(size_t slot);
+  // New offers. What was bought and isn't placed yet is paid back.
+  bool RequestRespin();
+  int GetCurrentRespinCost() const;
+  void ResetRespinCount() { respinCount = 0; }
+
+  // Placing: the bought faces go onto dice one after another, in the order in which they were bought.
+  void RequestPlacement();
+  int GetRemainingPlacementCount() const { return static_cast<int>(waitingSlots.size()); }
+  // Nothing when none waits.
+  FaceInstancePtr GetNextPendingFace() const;
+  // That one lies on a die now.
+  void AdvancePlacementIndex();
+  // Answers how many there were.
+  int RefundPendingFaces();
+
+  // Whoever has something to add to the new shop says so now. A sale begins here, too.
+  Engine::Event<ShopWishes&> OnShopOpening;
+  Engine::Event<> OnShopOpened;
+  Engine::Event<> OnShopClosed;
+  Engine::Event<> OnRespinRequested;
+  Engine::Event<> OnPlacementRequested;
+  Engine::Event<const FaceInstancePtr&> OnFacePurchased;
+  // Face, pips.
+  Engine::Event<const FaceInstancePtr&, int> OnPurchaseRefunded;
+
+  void Created() override;
+
+ private:
+  void SetOffers(const ShopWishes& wishes);
+  void AddOffersThatAreDue();
+  void Refund(size_t slot);
+
+  std::vector<ShopOffer> offers;
+  std::deque<size_t> waitingSlots;
+  // How many offers the rules granted when they were last asked.
+  int grantedOffers = 0;
+  int respinCount = 0;
+  bool isOpen = false;
+  bool hadAnyPurchases = false;
+};
+
+}  // namespace DiceGame
