@@ -8,8 +8,6 @@ namespace DiceGame {
 using namespace Engine;
 
 namespace {
-const Color Ivory = Color::FromHex(0xF3E8D1);
-const Color Gold = Color::FromHex(0xFFC94A);
 const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
 constexpr Color NoFrame{0, 0, 0, 0};
@@ -20,7 +18,7 @@ constexpr Color Flare{1.2f, 0.7f, 0.12f};
 DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
   // One for each side and one for the body.
   for (int part = 0; part <= DICE_SIDE_COUNT; ++part)
-    materials.push_back(std::make_shared<Material>(Surface::Polished, Ivory));
+    materials.push_back(std::make_shared<Material>(Surface::Polished, Look::Ivory));
 }
 
 void DiceFaceRenderer::Created() {
@@ -54,7 +52,7 @@ void DiceFaceRenderer::Paint(int side) {
 
 Color DiceFaceRenderer::RestingGround(int side) const {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  return face && face->IsGold() ? Gold : Ivory;
+  return face && face->IsGold() ? Look::Gold : Look::Ivory;
 }
 
 Color DiceFaceRenderer::RestingGlow(int side) const {

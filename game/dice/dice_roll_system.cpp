@@ -213,23 +213,19 @@ void DiceRollSystem::HandleSettled(DiceController&) {
   if (!AreAllDiceSettled()) Play(&SoundManager::PlayDiceSettledSound);
 }
 
-void DiceRollSystem::ArrangeDiceForShop() {
+void DiceRollSystem::ArrangeDiceForShop(const std::vector<Vec3>& places) {
   ShowAllDice();
-  float left = shopArrangementCenter.x - shopDiceSpacing * static_cast<float>(activeDice.size() - 1) / 2;
-  Quat rotation = FromEuler(glm::roundEven(shopDiceRotation / 90.0f) * 90.0f);
-  for (size_t i = 0; i < activeDice.size(); ++i) {
+  for (size_t i = 0; i < std::min(places.size(), activeDice.size()); ++i) {
     DiceController& dice = *activeDice[i];
     Object& object = dice.GetObject();
-    float place = static_cast<float>(i);
-    Vec3 position{left + shopDiceSpacing * place, shopArrangementCenter.y, shopArrangementCenter.z};
     dice.StopAnimation();
     dice.ResetRollingState();
     // Before the animation, so that the die is held still after it, too.
     dice.GetBody().SetKinematic(true);
     Sequence sequence(&object);
-    sequence.Append(MoveTo(object, position, shopArrangementDuration).With(Ease::OutCubic))
-        .Join(RotateTo(object, rotation, shopArrangementDuration).With(Ease::OutCubic));
-    dice.MoveByAnimation(sequence.After(0.1f * place));
+    sequence.Append(MoveTo(object, places[i], shopArrangementDuration).With(Ease::OutCubic))
+        .Join(RotateTo(object, NoRotation, shopArrangementDuration).With(Ease::OutCubic));
+    dice.MoveByAnimation(sequence.After(0.03f * static_cast<float>(i)));
   }
 }
 

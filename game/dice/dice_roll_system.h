@@ -33,13 +33,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   // Seconds in which dice are taken from the table.
   float hideDuration = 0.1f;
 
-  // The line-up in which faces are placed.
-  float shopDiceSpacing = 4.5f;
-  // The middle of the row: half a die above the table.
-  Engine::Vec3 shopArrangementCenter{0, 0.5f, 0};
-  float shopArrangementDuration = 0.8f;
-  // Degrees, to the nearest quarter turn.
-  Engine::Vec3 shopDiceRotation{0};
+  // Seconds that dice take to their places when faces are put on them.
+  float shopArrangementDuration = 0.35f;
 
   // New dice without faces, in place of all others.
   void InitializeDice();
@@ -57,8 +52,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
 
   void HideAllDice();
   void ShowAllDice();
-  // In a row, held still, until they are given back to play.
-  void ArrangeDiceForShop();
+  // Each die goes to its place, with side 0 up, and is held still until it is given back to play.
+  void ArrangeDiceForShop(const std::vector<Engine::Vec3>& places);
   void RestoreDicePhysicsAfterShop();
 
   Engine::Event<> OnRollStarted;

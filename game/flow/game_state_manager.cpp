@@ -6,6 +6,7 @@
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -21,8 +22,9 @@ void GameStateManager::Created() {
   throwAction.Enable();
   DiceRollSystem::Instance().OnAllDiceSettled.Subscribe(this, [this](RollResults) { HandleAllDiceSettled(); });
   DiceFaceSelectionSystem::Instance().OnSelectionsSubmitted.Subscribe(this, [this] { SubmitFaces(); });
-  // Until there is a shop, the next throw follows.
-  PaymentFlowManager::Instance().OnPaymentFlowComplete.Subscribe(this, [this] { StartTurn(true); });
+  PaymentFlowManager::Instance().OnPaymentFlowComplete.Subscribe(
+      this, [this] { stateMachine.TransitionTo(GameState::ShopOpen); });
+  ShopSystem::Instance().OnShopClosed.Subscribe(this, [this] { StartTurn(true); });
   LoanSharkSystem& shark = LoanSharkSystem::Instance();
   shark.OnPaymentFailed.Subscribe(this, [this] { stateMachine.TransitionTo(GameState::GameOver); });
   shark.OnRunCompleted.Subscribe(this, [this] { stateMachine.TransitionTo(GameState::RunCompleted); });

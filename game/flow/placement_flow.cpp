@@ -1,6 +1,7 @@
 #include "game/flow/placement_flow.h"
 
 #include "game/flow/game_state_manager.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -9,20 +10,34 @@ namespace {
 // Seconds in which the player sees his reward on the die.
 constexpr float TimeToSee = 0.5f;
 
+bool IsReward(FacePlacementSystem::SourceContext source) {
+  return source == FacePlacementSystem::SourceContext::SkipReward ||
+         source == FacePlacementSystem::SourceContext::BackRoom;
+}
+
 void GoTo(GameState state) { GameStateManager::Instance().TransitionToState(state); }
 
 }  // namespace
 
 // Who goes where:
 //
-//   a face comes from        once it lies                 cancelled or undone
-//   a reward, the back room  soon to the table screen     to the table screen, where its panel opens again
-//   another side             everything stays open        everything stays open
+//   a face comes from        once it lies                      cancelled or undone
+//   the shop                 the next bought one, or the shop  the shop, which pays back what isn't placed
+//   a reward, the back room  soon to the table screen          to the table screen, where its panel opens again
+//   another side             everything stays open             everything stays open
 void PlacementFlow::Created() {
   auto& placing = FacePlacementSystem::Instance();
   placing.OnPlacementStarted.Subscribe(this, [this](const FaceInstancePtr&) { HandleStarted(); });
   placing.OnFacePlaced.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { HandlePlaced(); });
   placing.OnPlacementCancelled.Subscribe(this, &PlacementFlow::HandleCancelled);
+  ShopSystem::Instance().OnPlacementRequested.Subscribe(this, &PlacementFlow::PlaceNextBoughtFace);
+}
+
+void PlacementFlow::PlaceNextBoughtFace() {
+  if (FaceInstancePtr face = ShopSystem::Instance().GetNextPendingFace())
+    FacePlacementSystem::Instance().StartPlacement(std::move(face), Source::Shop);
+  else
+    GoTo(GameState::ShopOpen);
 }
 
 void PlacementFlow::HandleStarted() {
@@ -32,7 +47,11 @@ void PlacementFlow::HandleStarted() {
 
 void PlacementFlow::HandlePlaced() {
   const Source source = FacePlacementSystem::Instance().GetSourceContext();
-  if (source != Source::SkipReward && source != Source::BackRoom) return;
+  if (source == Source::Shop) {
+    ShopSystem::Instance().AdvancePlacementIndex();
+    PlaceNextBoughtFace();
+  }
+  if (!IsReward(source)) return;
   leaving = Engine::CallLaterInRealTime(this, TimeToSee, [] {
     FacePlacementSystem::Instance().ForgetUndo();
     GoTo(GameState::TableUI);
@@ -41,7 +60,11 @@ void PlacementFlow::HandlePlaced() {
 
 void PlacementFlow::HandleCancelled(Source source) {
   Engine::CancelCall(leaving);
-  if (source == Source::SkipReward || source == Source::BackRoom) GoTo(GameState::TableUI);
+  if (source == Source::Shop) {
+    ShopSystem::Instance().RefundPendingFaces();
+    GoTo(GameState::ShopOpen);
+  }
+  if (IsReward(source)) GoTo(GameState::TableUI);
 }
 
 }  // namespace DiceGame

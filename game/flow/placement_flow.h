@@ -13,6 +13,7 @@ class PlacementFlow final : public Engine::Component {
 
  private:
   using Source = FacePlacementSystem::SourceContext;
+  void PlaceNextBoughtFace();
   void HandleStarted();
   void HandlePlaced();
   void HandleCancelled(Source source);

@@ -24,6 +24,7 @@
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
@@ -62,6 +63,7 @@ void AddRunSystems(Engine::Object& parent) {
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
   parent.Add<PlacementFlow>();
+  parent.Add<FaceLayoutViewer>();
   parent.Add<RerollSystem>();
   parent.Add<SelectiveDiceRerollSystem>();
   parent.Add<RestartSystem>();

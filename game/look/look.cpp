@@ -59,6 +59,20 @@ SpriteRef FaceTile(const std::string& icon, Color frame) {
   });
 }
 
+SpriteRef Sheen() {
+  return SharedSprite("sheen", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      // Its edges lean by half of its width.
+      cairo_pattern_t* light = cairo_pattern_create_linear(0, size.y / 2, size.x, size.y / 2 + size.x / 2);
+      for (auto [place, strength] : {std::pair(0.1, 0.0), {0.5, 0.75}, {0.9, 0.0}})
+        cairo_pattern_add_color_stop_rgba(light, place, 1, 1, 1, strength);
+      cairo_set_source(cairo, light);
+      cairo_paint(cairo);
+      cairo_pattern_destroy(light);
+    });
+  });
+}
+
 TextureRef DieSide(const std::string& icon, Color frame) {
   static std::map<std::string, TextureRef> sides;
   TextureRef& side = sides[icon + " " + KeyOf(frame)];

@@ -13,6 +13,8 @@ inline const Engine::Color Coins = Engine::Color::FromHex(0xFFD35C);
 inline const Engine::Color Pips = Engine::Color::FromHex(0x8FC7FF);
 inline const Engine::Color Shark = Engine::Color::FromHex(0xC8402F);
 inline const Engine::Color Ivory = Engine::Color::FromHex(0xF3E8D1);
+// What ivory becomes on a gold face.
+inline const Engine::Color Gold = Engine::Color::FromHex(0xFFC94A);
 inline const Engine::Color Ink = Engine::Color::FromHex(0x3A2620);
 
 // Sprites are made once for each set of arguments and shared.
@@ -20,6 +22,8 @@ inline const Engine::Color Ink = Engine::Color::FromHex(0x3A2620);
 Engine::SpriteRef EmptySlot(Engine::Color dashes = PanelEdge);
 // Ivory with a frame in its rarity's colour; without an icon the frame is empty.
 Engine::SpriteRef FaceTile(const std::string& icon, Engine::Color frame);
+// A slanting streak of light.
+Engine::SpriteRef Sheen();
 // The same frame and icon for the flat part of a die's side. Its ground is white, to be tinted by the material.
 Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame);
 

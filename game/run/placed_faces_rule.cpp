@@ -6,9 +6,7 @@
 namespace DiceGame {
 
 int PlacedFacesRule::Change(Amount amount, int value) const {
-  std::vector<FaceInstancePtr> placed;
-  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
-                    [&](const FaceInstancePtr& face, DiceInstanceData&, int) { placed.push_back(face); });
+  const std::vector<FaceInstancePtr> placed = FaceApplicationSystem::Instance().GetAllFaces();
   for (const FaceInstancePtr& face : placed)
     if (face->Effect())
       GuardEffect(*face, "Change", [&] { value = face->Effect()->Change(amount, value, *face, placed); });

@@ -10,9 +10,11 @@
 #include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/pause/pause_menu_ui.h"
 #include "game/ui/pause/restart_ui.h"
+#include "game/ui/placement/face_placement_ui.h"
 #include "game/ui/run_end/game_over_ui.h"
 #include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/shop/shop_ui.h"
 #include "game/ui/table/table_displays.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 
@@ -29,9 +31,14 @@ void BuildTableScene() {
   world.Create("Run", nullptr, AddRunSystems);
   world.Create("Dice tooltips").Add<DiceTooltips>();
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
-  BuildTableDisplays(canvas);
-  BuildSelectionPanel(canvas);
-  BuildFeed(canvas);
+  // All this steps back while faces are placed.
+  Engine::Widget& table = Engine::AddWidget(canvas, "Table", Engine::Place::Fill());
+  BuildShop(table);
+  BuildTableDisplays(table);
+  BuildSelectionPanel(table);
+  BuildFeed(table);
+  BuildPipsDisplay(canvas);
+  BuildPlacementScreen(canvas, table);
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);

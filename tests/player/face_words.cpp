@@ -5,10 +5,20 @@
 #include "game/faces/face_application_system.h"
 #include "game/flow/game_initializer.h"
 #include "game/selection/dice_pointer.h"
+#include "tests/player/faces.h"
 #include "tests/player/words.h"
 
 // The faces on the dice.
 namespace DiceGame::Scenarios {
+
+FaceInstancePtr MakeFace(const Json& face) {
+  const std::string name = face.is_string() ? face : face.at("face");
+  const DiceFaceData* data = DiceFaceDatabase::Instance().GetFaceByID(name);
+  if (!data) throw Failure(fmt::format("there is no face {}", name));
+  auto instance = std::make_shared<DiceFaceInstance>(*data);
+  instance->SetGold(face.is_object() && face.value("gold", false));
+  return instance;
+}
 
 namespace {
 
@@ -22,15 +32,6 @@ DiceInstanceData& Die(size_t index) {
 size_t DieIn(const std::string& place) { return std::stoul(place); }
 int SideIn(const std::string& place) { return std::stoi(place.substr(place.find('.') + 1)); }
 FaceInstancePtr FaceAt(const std::string& place) { return Die(DieIn(place)).GetFaceInstanceOnSideIndex(SideIn(place)); }
-
-void PlaceFace(DiceInstanceData& die, int side, const Json& face) {
-  const std::string name = face.is_string() ? face : face.at("face");
-  const DiceFaceData* data = DiceFaceDatabase::Instance().GetFaceByID(name);
-  if (!data) throw Failure(fmt::format("there is no face {}", name));
-  auto instance = std::make_shared<DiceFaceInstance>(*data);
-  instance->SetGold(face.is_object() && face.value("gold", false));
-  FaceApplicationSystem::Instance().ApplyFaceInstanceToDice(instance, die, side);
-}
 
 const Setup faces("faces", [](Player&, const Json& definitions) {
   const auto faults = DiceFaceDatabase::Instance().LoadShippedWith(definitions);
@@ -46,7 +47,8 @@ const Setup dice("dice", [](Player& player, const Json& sidesOfDice) {
     DiceRollSystem::Instance().numberOfDice = static_cast<int>(sidesOfDice.size());
     DiceRollSystem::Instance().InitializeDice();
     for (size_t i = 0; i < sidesOfDice.size(); ++i)
-      for (const auto& [side, face] : sidesOfDice[i].items()) PlaceFace(Die(i), std::stoi(side), face);
+      for (const auto& [side, face] : sidesOfDice[i].items())
+        FaceApplicationSystem::Instance().ApplyFaceInstanceToDice(MakeFace(face), Die(i), std::stoi(side));
   });
 });
 

@@ -11,23 +11,27 @@ namespace {
 
 LoanSharkSystem& Shark() { return LoanSharkSystem::Instance(); }
 
-// Changed in this order, whatever the order in the scenario: a new debt has all its rounds again.
-const std::vector<std::pair<std::string, std::function<void(int)>>> Settings = {
-    {"table", [](int table) { Shark().GoToDebt(table, Shark().GetCurrentDebtInTable()); }},
-    {"debtNumber", [](int debt) { Shark().GoToDebt(Shark().GetCurrentTable(), debt); }},
-    {"rounds", [](int rounds) { Shark().SetRoundsRemaining(rounds); }},
-    {"coins", [](int coins) { ScoreSystem::Instance().SetScore(coins); }},
-    {"pips", [](int pips) { CurrencySystem::Instance().SetPips(pips); }},
-};
+const Setting setTable("table", [](Player&, const Json& table) {
+  Shark().GoToDebt(table.get<int>(), Shark().GetCurrentDebtInTable());
+});
+const Setting setDebtNumber("debtNumber", [](Player&, const Json& debt) {
+  Shark().GoToDebt(Shark().GetCurrentTable(), debt.get<int>());
+});
+const Setting setRounds("rounds", [](Player&, const Json& rounds) { Shark().SetRoundsRemaining(rounds.get<int>()); });
+const Setting setCoins("coins", [](Player&, const Json& coins) { ScoreSystem::Instance().SetScore(coins.get<int>()); });
+const Setting setPips("pips", [](Player&, const Json& pips) { CurrencySystem::Instance().SetPips(pips.get<int>()); });
 
-const Step set("set", [](Player&, const Json& values) {
-  size_t known = 0;
-  for (const auto& [name, change] : Settings)
-    if (values.contains(name)) {
-      change(values[name].get<int>());
-      ++known;
-    }
-  if (known < values.size()) throw Failure("one of these can't be set");
+const Step set("set", [](Player& player, const Json& values) {
+  for (const auto& [name, value] : values.items())
+    if (!Setting::All().contains(name)) throw Failure(fmt::format("{} can't be set", name));
+  // A new debt comes first, whatever the order in the scenario: it has all its rounds again.
+  const auto change = [&](const std::string& name) {
+    if (values.contains(name)) Setting::All().at(name)(player, values[name]);
+  };
+  change("table");
+  change("debtNumber");
+  for (const auto& [name, value] : values.items())
+    if (name != "table" && name != "debtNumber") change(name);
   return "";
 });
 

@@ -5,6 +5,7 @@
 #include "game/flow/game_state_manager.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/shop/shop_system.h"
 #include "tests/player/words.h"
 
 // A turn: throwing and handing in.
@@ -38,7 +39,17 @@ class LaidDice : public Engine::Living {
   const std::vector<int> sides;
 };
 
+// As a player without wishes would. Answers what keeps him.
+std::string GoOnToTheThrow(Player& player) {
+  if (State() != GameState::ShopOpen) return "";
+  if (ShopSystem::Instance().GetRemainingPlacementCount() > 0) return "bought faces wait to be placed";
+  if (std::string problem = Engine::ClickControl("Leave Shop"); !problem.empty()) return problem;
+  player.RunUntil("the shop is left", [] { return State() != GameState::ShopOpen; });
+  return "";
+}
+
 const Step roll("roll", [](Player& player, const Json& sides) -> std::string {
+  if (std::string problem = GoOnToTheThrow(player); !problem.empty()) return problem;
   if (State() != GameState::Rolling) return fmt::format("no throw in the state {}", RulesOf(State()).name);
   const LaidDice laid(sides.get<std::vector<int>>());
   player.RunUntil("faces can be selected", [] { return State() == GameState::SelectingFace; });

@@ -34,4 +34,7 @@ using Step = Word<std::string, 1>;
 // Answers what was found instead, or nothing where it is as expected. It must change nothing but marks in the log.
 using Expectation = Word<std::string, 2>;
 
+// What the step "set" changes.
+using Setting = Word<void, 3>;
+
 }  // namespace DiceGame::Scenarios

@@ -19,10 +19,11 @@ TEST(WindowTest, TheMousePlaysADebtFromTheMenuToItsEnd) {
   const Vec2 play(110, 288), continues(930, 660), tryAgain(650, 470);
   ASSERT_TRUE(waitForButton(play)) << "no Play button on the menu";
   screen.Click(play);
-  for (int round = 1; round <= 4; ++round) {
-    ASSERT_TRUE(waitForButton(continues)) << "no Continue in round " << round;
+  // Four rolls, and the shops between them: the button that leaves a shop stands in the same place.
+  for (int click = 1; click <= 7; ++click) {
+    ASSERT_TRUE(waitForButton(continues)) << "no way on after " << click - 1 << " clicks";
     screen.Click(continues);
-    ASSERT_TRUE(screen.WaitFor([&] { return !IsBrass(screen.At(continues)); }, Patience)) << "Continue does nothing";
+    ASSERT_TRUE(screen.WaitFor([&] { return !IsBrass(screen.At(continues)); }, Patience)) << "a click does nothing";
   }
   // Lucky dice pay without being turned, and the next debt follows.
   EXPECT_TRUE(screen.WaitFor([&] { return IsBrass(screen.At(tryAgain)) || IsBrass(screen.At(continues)); }, Patience));

@@ -10,6 +10,7 @@
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -43,6 +44,17 @@ void ScoreRoll(GameState previous) {
   if (previous != Dialog) Engine::StartRoutine(&GameStateManager::Instance(), FinishRoll());
 }
 
+bool BeginTurn() {
+  GameStateManager::Instance().StartTurn(true);
+  return true;
+}
+
+// Back from placing faces it still stands open. One without offers is passed by.
+void EnterShop(GameState) {
+  ShopSystem& shop = ShopSystem::Instance();
+  if (!shop.IsOpen() && !shop.OpenShop()) BeginTurn();
+}
+
 void ShowTable(GameState) {
   Dice().ShowAllDice();
   // Until the table has its screen, "Next Round" presses itself.
@@ -52,11 +64,6 @@ void ShowTable(GameState) {
 void MournTheRun(GameState) {
   Play(&SoundManager::PlayGameOverSound);
   Play(&SoundManager::SwitchToNormalMusic);
-}
-
-bool BeginTurn() {
-  GameStateManager::Instance().StartTurn(true);
-  return true;
 }
 
 }  // namespace
@@ -98,6 +105,7 @@ const StateRules& RulesOf(GameState state) {
       {.state = ShopOpen,
        .name = "Shop",
        .next = {FacePlacement, Rolling, TableUI},
+       .onEnter = EnterShop,
        .onExit = [] { Dice().RestoreDicePhysicsAfterShop(); }},
       {.state = FacePlacement,
        .name = "FacePlacement",

@@ -19,6 +19,12 @@ std::string WhyUntouchable(const FaceInstancePtr& face) {
   return IsFaceHidden(*face) ? face->Title() + " is locked" : face->Title() + " has been used and stays for now";
 }
 
+// A reward can be taken back for a moment after it has landed.
+bool CanReturn(FacePlacementSystem::SourceContext source) {
+  return source == FacePlacementSystem::SourceContext::SkipReward ||
+         source == FacePlacementSystem::SourceContext::BackRoom;
+}
+
 void GiveBack(int pips) {
   if (pips > 0) CurrencySystem::Instance().RefundPips(pips);
 }
@@ -75,8 +81,7 @@ bool FacePlacementSystem::PlaceFace(DiceInstanceData& dice, int sideIndex) {
   }
   Play(&SoundManager::PlayFacePlacedSound);
   OnFacePlaced.Raise(step.face, dice, sideIndex);
-  // A reward can be taken back for a moment, while its screen still shows it.
-  if (step.source != SourceContext::SkipReward && step.source != SourceContext::BackRoom) landed = {};
+  if (!CanReturn(step.source)) landed = {};
   return true;
 }
 
@@ -121,7 +126,8 @@ bool FacePlacementSystem::CanUndo() const {
   auto liesThere = [](const Step& step, const FaceInstancePtr& face) {
     return step.face && step.dice && step.dice->GetFaceInstanceOnSideIndex(step.sideIndex) == face;
   };
-  return IsPlacementActive() || liesThere(landed, landed.face) || liesThere(removed, nullptr);
+  return IsPlacementActive() || (CanReturn(landed.source) && liesThere(landed, landed.face)) ||
+         liesThere(removed, nullptr);
 }
 
 bool FacePlacementSystem::Undo() {

@@ -11,10 +11,13 @@ namespace DiceGame {
 
 using namespace Engine;
 
-void BuildTableDisplays(const Widget& canvas) {
+void BuildPipsDisplay(const Widget& canvas) {
   AddWidget<Image>(canvas, "Pips", Place::At({0, 1}, {40, -40}, {210, 92}), Look::Panel())
       .GetObject()
       .Add<PipsDisplayUI>();
+}
+
+void BuildTableDisplays(const Widget& canvas) {
   AddWidget(canvas, "Debt", Place::At({0.5f, 1}, {0, -34}, {860, 108})).GetObject().Add<DebtProgressBarUI>();
   canvas.GetObject().Add<ViewShift>();
   // The right column, from below the pause button to the lower edge.

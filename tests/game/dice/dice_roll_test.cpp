@@ -214,11 +214,12 @@ TEST(DiceRoll, ARevealThatIsCutShortReportsItsEnd) {
 TEST(DiceRoll, TheLineUpHoldsTheDiceUntilTheyAreThrownAgain) {
   DiceTable table;
   table.Roll();
-  table.dice->ArrangeDiceForShop();
+  const std::vector<Vec3> places{{-4, 0.5f, 0}, {0, 0.5f, 1}, {4, 0.5f, 0}};
+  table.dice->ArrangeDiceForShop(places);
   table.Run(1.5f);
   auto dice = table.dice->GetAllDiceData();
   for (int i = 0; i < 3; ++i) {
-    EXPECT_TRUE(NearlyEqual(dice[i]->GetObject().Position(), {4.5f * static_cast<float>(i - 1), 0.5f, 0}));
+    EXPECT_TRUE(NearlyEqual(dice[i]->GetObject().Position(), places[i]));
     EXPECT_EQ(DiceResultReader::DetectSideIndex(dice[i]->GetObject(), 0.999f), 0);
   }
   table.dice->RestoreDicePhysicsAfterShop();

@@ -255,5 +255,26 @@ TEST_F(Effects, GreedSparesItsKindAndTheProtected) {
   EXPECT_THAT(notices, ElementsAre("Own: No faces to drain", "Own: No faces to drain"));
 }
 
+TEST_F(Effects, AHammerBreaksOnlyWhatWaitsForIt) {
+  struct Waiting : DiceFaceEffect {
+    bool IsOnBreakEffect() const override { return true; }
+  };
+  DiceFaceData vase;
+  vase.title = "Vase";
+  vase.effectData = std::make_unique<Waiting>();
+  Define(R"({ "type": "BreakRandomOnBreakEffect" })");
+  Roll({"Own", "A"});
+  placing.RegisterDice(*results[1].dice);
+  placing.ApplyFaceToDice(vase, *results[1].dice, 4);
+  placing.ApplyFaceToDice(vase, *results[1].dice, 5);
+  const FaceInstancePtr safe = results[1].dice->GetFaceInstanceOnSideIndex(4);
+  safe->MarkAsProtected();
+  EndTurn();
+  for (const FaceInstancePtr& face : placing.GetAllFaces())
+    EXPECT_EQ(face->IsMarkedToBreak(), &face->FaceData() == &vase && face != safe);
+  EXPECT_THAT(notices, ElementsAre("Own: Broke Vase"));
+  placing.ClearDice(*results[1].dice);
+}
+
 }  // namespace
 }  // namespace DiceGame

@@ -11,6 +11,7 @@
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
+#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -41,11 +42,12 @@ struct PaperRun {
   void Wait(float seconds) {
     for (; seconds > 0; seconds -= Frame) world.RunFrame(Frame);
   }
-  // False when it takes longer than any turn may.
+  // Nobody is there to buy anything, so shops on the way are left. False when it takes longer than any turn may.
   template <class Condition>
   bool WaitUntil(Condition condition, float longest = 60) {
     for (float waited = 0; !condition(); waited += Frame) {
       if (waited > longest) return false;
+      ShopSystem::Instance().SkipShop();
       world.RunFrame(Frame);
     }
     return true;

@@ -1,0 +1,49 @@
+#include "game/shop/placing/face_layout_viewer.h"
+
+#include "engine/objects/world.h"
+#include "game/run/turn_state.h"
+#include "game/shop/placing/face_placement_system.h"
+
+namespace DiceGame {
+
+void FaceLayoutViewer::Created() {
+  viewLayoutAction.performed.Subscribe(this, &FaceLayoutViewer::Toggle);
+  viewLayoutAction.Enable();
+  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) {
+    if (!CanView()) SetViewing(false);
+  });
+}
+
+bool FaceLayoutViewer::CanView() const {
+  const GameState state = TurnState::Instance().GetCurrentState();
+  return state == GameState::ShopOpen || state == GameState::TableUI;
+}
+
+void FaceLayoutViewer::Toggle() {
+  if (Engine::World::Current().TimeScale() == 0) return;
+  if (isViewingLayout)
+    EndViewMode();
+  else
+    TryStartViewMode();
+}
+
+bool FaceLayoutViewer::TryStartViewMode() {
+  if (CanView()) SetViewing(true);
+  return isViewingLayout;
+}
+
+void FaceLayoutViewer::EndViewMode() {
+  auto& placing = FacePlacementSystem::Instance();
+  if (placing.IsMoving())
+    placing.CancelPlacement();
+  else
+    SetViewing(false);
+}
+
+void FaceLayoutViewer::SetViewing(bool isViewing) {
+  if (std::exchange(isViewingLayout, isViewing) == isViewing) return;
+  FacePlacementSystem::Instance().ForgetUndo();
+  OnViewModeChanged.Raise(isViewing);
+}
+
+}  // namespace DiceGame

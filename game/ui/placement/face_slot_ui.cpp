@@ -1,0 +1,110 @@
+#include "game/ui/placement/face_slot_ui.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
+#include "game/shop/placing/face_layout_viewer.h"
+#include "game/shop/placing/face_placement_system.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float Dimmed = 0.45f;
+// A face that the one on its way would replace.
+constexpr Color Threatened{1, 0.62f, 0.58f, 1};
+constexpr float GhostOpacity = 0.5f;
+constexpr float HoverScale = 1.06f;
+
+}  // namespace
+
+void ShowFace(Image& image, const DiceFaceInstance& face) {
+  const DiceFaceData& data = face.FaceData();
+  image.SetSprite(Look::FaceTile(data.GetIconForInstance(&face), RarityColorConfig::GetColor(data.rarity)));
+  image.SetTint(face.IsGold() ? Look::Coins : Color());
+}
+
+void FaceSlotUI::Created() {
+  ghost = &AddWidget<Image>(*this, "Preview", Place::Fill());
+  lock = &AddWidget<Image>(*this, "Lock", Place{{0.25f, 0.25f}, {0.75f, 0.75f}, {0.5f, 0.5f}, {0, 0}, {0, 0}},
+                           Icon("padlock"), Look::Text);
+  for (Image* picture : {ghost, lock}) picture->SetPointerTarget(false);
+  ghost->SetOpacity(GhostOpacity);
+  OnEnter.Subscribe(this, [this] {
+    isHovered = true;
+    UpdateVisualState();
+  });
+  OnExit.Subscribe(this, [this] {
+    isHovered = false;
+    UpdateVisualState();
+  });
+  GetObject().Add<SimpleTooltip>();
+  side.dice->OnSideChanged.Subscribe(this, [this](int changed) {
+    if (changed == side.sideIndex) RefreshDisplay();
+  });
+  face = side.dice->GetFaceInstanceOnSideIndex(side.sideIndex);
+  RefreshDisplay();
+}
+
+std::string FaceSlotUI::WhyNot() const {
+  const auto& placing = FacePlacementSystem::Instance();
+  if (placing.IsPlacementActive()) return placing.WhyNotPlace(*side.dice, side.sideIndex);
+  if (FaceLayoutViewer::Instance().IsViewingLayout()) return placing.WhyNotTake(*side.dice, side.sideIndex);
+  return "The face has just been placed";
+}
+
+bool FaceSlotUI::IsLocked() const {
+  const auto& placing = FacePlacementSystem::Instance();
+  if (placing.IsPlacementActive()) return !placing.WhyNotPlace(*side.dice, side.sideIndex).empty();
+  return face && !placing.WhyNotTake(*side.dice, side.sideIndex).empty();
+}
+
+void FaceSlotUI::SetHighlighted(bool highlighted) {
+  isHighlighted = highlighted;
+  UpdateVisualState();
+}
+
+void FaceSlotUI::RefreshDisplay() {
+  const FaceInstancePtr before = std::exchange(face, side.dice->GetFaceInstanceOnSideIndex(side.sideIndex));
+  auto& tooltip = *GetObject().Get<SimpleTooltip>();
+  if (face)
+    tooltip.SetFaceData(&face->FaceData(), face);
+  else
+    tooltip.SetContent({});
+  UpdateVisualState();
+  if (!face || face == before) return;
+  CompleteTweens(&GetObject());
+  GetObject().SetLocalScale(Vec3(1.3f));
+  ScaleTo(GetObject(), Vec3(1), 0.25f).With(Ease::OutBack).InRealTime();
+}
+
+void FaceSlotUI::UpdateVisualState() {
+  const auto& placing = FacePlacementSystem::Instance();
+  const FaceInstancePtr& pending = placing.GetPendingInstance();
+  const bool isLifted = face && face == pending;
+  const bool isLocked = IsLocked();
+  const bool isLit = (isHovered || isHighlighted) && !isLocked;
+  if (face && !isLifted) {
+    ShowFace(*this, *face);
+    if (isLocked) SetTint(Tint() * Dimmed);
+    if (isLit && pending) SetTint(Threatened);
+  } else {
+    SetSprite(Look::EmptySlot(isLit ? Look::Coins : Look::PanelEdge));
+    SetTint({});
+  }
+  const FaceInstancePtr shown = isLifted || (!face && isLit) ? pending : nullptr;
+  ghost->GetObject().SetActive(shown != nullptr);
+  if (shown) ShowFace(*ghost, *shown);
+  lock->GetObject().SetActive(isLocked);
+  if (!GetObject().IsActive()) return;
+  KillTweens(&GetObject());
+  ScaleTo(GetObject(), Vec3(isLit ? HoverScale : 1), 0.12f).InRealTime();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/widgets/button.h"
+#include "game/selection/dice_pointer.h"
+
+namespace DiceGame {
+
+// One side of a die on its net: the face that lies there, or room for one.
+class FaceSlotUI final : public Engine::Button {
+ public:
+  explicit FaceSlotUI(DiceSide side) : Button(Engine::SpriteRef()), side(std::move(side)) {}
+
+  const DiceSide& Side() const { return side; }
+  // What lies there now. A face that was not there before pops up.
+  void RefreshDisplay();
+  // Lit while the player decides about it.
+  void SetHighlighted(bool highlighted);
+  // Why a click does nothing here, or nothing.
+  std::string WhyNot() const;
+  bool IsLocked() const;
+  const FaceInstancePtr& Face() const { return face; }
+
+  // Builds the pictures on the slot.
+  void Created() override;
+
+ private:
+  void UpdateVisualState();
+
+  DiceSide side;
+  FaceInstancePtr face;
+  // A face that isn't there: the one on its way, or the one that was lifted.
+  Engine::Image* ghost = nullptr;
+  Engine::Image* lock = nullptr;
+  bool isHovered = false;
+  bool isHighlighted = false;
+};
+
+// A face's tile, gold where the face is.
+void ShowFace(Engine::Image& image, const DiceFaceInstance& face);
+
+}  // namespace DiceGame

@@ -1,0 +1,39 @@
+#include "game/ui/placement/layout_button.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/turn_state.h"
+#include "game/shop/placing/face_layout_viewer.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void LayoutButton::Created() {
+  button = &AddWidget<Button>(*Get<Widget>(), "View Dice", Place::Fill(), Look::Panel());
+  icon = &AddWidget<Image>(*button, "Icon", Place::Fill(Insets::All(14)), nullptr, Look::Text);
+  icon->SetPointerTarget(false);
+  AddTooltip(*button, "Toggle view mode. See your dice layout in 3D view (same as pressing X key).");
+  auto& viewer = FaceLayoutViewer::Instance();
+  button->OnClick.Subscribe(this, [&viewer] {
+    Play(&SoundManager::PlayMenuButtonClickSound);
+    viewer.Toggle();
+  });
+  viewer.OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });
+  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
+  SetShown(*button, false, 0);
+}
+
+void LayoutButton::Refresh() {
+  const auto& viewer = FaceLayoutViewer::Instance();
+  SetShown(*button, viewer.CanView(), 0.15f);
+  const bool isOpen = viewer.IsViewingLayout();
+  icon->SetSprite(Icon(isOpen ? "cancel" : "perspective-dice-six-faces-random"));
+  icon->SetTint(isOpen ? Look::Bad : Look::Text);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,59 @@
+#include "game/ui/placement/net_dice.h"
+
+#include "engine/time/motion.h"
+#include "game/dice/dice_result_reader.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/selection/dice_face_highlighter.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// The middle of a die that lies on the table.
+constexpr float Height = 0.5f;
+
+Vec3 OnTable(const Camera& camera, Vec2 point) {
+  const Ray ray = camera.ScreenRay(point);
+  return ray.origin + ray.direction * ((Height - ray.origin.y) / ray.direction.y);
+}
+
+}  // namespace
+
+void NetDice::LineUp(const std::vector<Vec2>& points) {
+  const auto* camera = World::Current().Find<Camera>();
+  if (!camera) return;
+  auto& dice = DiceRollSystem::Instance();
+  std::vector<Vec3> targets;
+  for (Vec2 point : points) targets.push_back(OnTable(*camera, point));
+  places.clear();
+  const auto all = dice.GetAllDiceData();
+  for (size_t i = 0; i < all.size(); ++i) places[all[i]] = targets.at(i);
+  dice.ArrangeDiceForShop(targets);
+}
+
+void NetDice::Show(const DiceSide& side, bool isLocked) {
+  if (side == shown) return;
+  const DiceSide before = std::exchange(shown, side);
+  CancelCall(turning);
+  if (auto* highlighter = World::Current().Find<DiceFaceHighlighter>()) highlighter->Hover(side, isLocked);
+  if (before && before.dice != side.dice) Turn(*before.dice, NoRotation);
+  if (!side) return;
+  turning = CallLaterInRealTime(this, diceRotationHoverDelay, [this, side] {
+    if (side) Turn(*side.dice, DiceResultReader::LaidFlat(NoRotation, side.sideIndex));
+  });
+}
+
+// It may still be on its way to its place.
+void NetDice::Turn(const DiceInstanceData& dice, Quat rotation) {
+  const auto place = places.find(&dice);
+  if (place == places.end()) return;
+  Object& object = dice.GetObject();
+  Sequence turn(&object);
+  turn.Append(MoveTo(object, place->second, diceRotationDuration).With(Ease::OutCubic))
+      .Join(RotateTo(object, rotation, diceRotationDuration).With(Ease::OutCubic));
+  object.Get<DiceController>()->MoveByAnimation(turn);
+}
+
+}  // namespace DiceGame

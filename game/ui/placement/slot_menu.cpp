@@ -1,0 +1,42 @@
+#include "game/ui/placement/slot_menu.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+#include "game/ui/tooltips/tooltip_view.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+Widget& OpenSlotMenu(const Widget& screen, const Widget& slot, const std::string& message,
+                     const std::vector<SlotChoice>& choices) {
+  Image& panel = AddWidget<Image>(screen, "Slot menu", Place{}, Look::Panel(Look::QuietText));
+  panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 14, .padding = Insets::All(22), .align = {0.5f, 1}});
+  panel.SetFitsContent(true, true);
+  if (!message.empty())
+    AddWidget<Label>(panel, "Message", Place{}, message, TextStyle{.size = 28, .align = Align::Center});
+  Widget& row = AddWidget(panel, "Choices", Place{});
+  row.SetLayout({.kind = Layout::Kind::Row, .spacing = 14});
+  for (const SlotChoice& choice : choices) {
+    Button& button = AddButton(row, choice.text, Place{.size = {0, 70}}, choice.kind, choice.text, 30);
+    button.SetInteractable(choice.isPossible);
+    button.OnClick.Subscribe(&button, choice.act);
+    if (!choice.tooltip.empty()) AddTooltip(button, choice.tooltip);
+  }
+  const Area room{screen.LowerLeft(), screen.UpperRight()};
+  const Area area = OnScreen(slot.GetObject());
+  // Below the slot, unless that hides the buttons at the lower edge.
+  const Area header{{room.min.x, room.max.y - 170}, room.max}, footer{room.min, {room.max.x, room.min.y + 130}};
+  const TooltipPlace place =
+      PlaceBeside({screen.FromScreen(area.min), screen.FromScreen(area.max)}, panel.Size(), room, {header, footer});
+  panel.SetAnchoredPosition(place.center);
+  panel.SetOpacity(0);
+  panel.GetObject().SetLocalScale(Vec3(0.85f));
+  FadeTo(panel, 1, 0.12f).InRealTime();
+  ScaleTo(panel.GetObject(), Vec3(1), 0.15f).With(Ease::OutBack).InRealTime();
+  return panel;
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/widgets/button.h"
+
+namespace DiceGame {
+
+// One of the things that can be done with a face.
+struct SlotChoice {
+  std::string text;
+  Engine::Look::ButtonKind kind;
+  std::string tooltip;
+  bool isPossible;
+  std::function<void()> act;
+};
+
+// A panel beside a slot with a sentence, if there is one, and the choices below it.
+Engine::Widget& OpenSlotMenu(const Engine::Widget& screen, const Engine::Widget& slot, const std::string& message,
+                             const std::vector<SlotChoice>& choices);
+
+}  // namespace DiceGame

@@ -1,0 +1,174 @@
+#include "game/ui/shop/shop_offer_panel.h"
+
+#include "engine/base/random.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/ui/tooltips/face_name_tooltip_handler.h"
+#include "game/ui/tooltips/rules_text.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+using State = ShopOffer::State;
+
+namespace {
+
+// Canvas units.
+constexpr float Margin = 24;
+constexpr float TileSize = 156;
+constexpr float TextTop = 288;
+constexpr float FooterHeight = 64;
+constexpr float TextHeight = ShopOfferPanel::Size.y - TextTop - FooterHeight - 2 * Margin;
+constexpr float SheenWidth = 70;
+
+// Long rules get smaller letters.
+void FitText(Label& label) {
+  for (float size : {27.0f, 25.0f, 23.0f, 21.0f, 19.0f}) {
+    label.SetStyle({.size = size, .align = Align::Center});
+    if (label.PreferredSize(ShopOfferPanel::Size.x - 2 * Margin).y <= TextHeight) return;
+  }
+}
+
+std::string UpperCase(std::string_view text) {
+  std::string upper(text);
+  std::ranges::transform(upper, upper.begin(), [](unsigned char letter) { return std::toupper(letter); });
+  return upper;
+}
+
+}  // namespace
+
+void ShopOfferPanel::Created() {
+  swayTimeOffset = ShowRandom().Range(0.0f, 100.0f);
+  lifted = &AddWidget(*Get<Widget>(), "Lifted", Place::Fill());
+  card = &AddWidget<Button>(*lifted, "Card", Place::Fill(), Look::Panel());
+  card->OnClick.Subscribe(this, [this] { OnClick.Raise(); });
+  card->OnEnter.Subscribe(this, [] { Play(&SoundManager::PlayShopOfferHoverSound); });
+  content = &AddWidget(*card, "Content", Place::Fill());
+  BuildFace(*content);
+  BuildFooter(*card);
+
+  // Hangs over the upper edge, where it hides nothing.
+  stamp = &AddWidget<Image>(*card, "Stamp", Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, 2}, {214, 54}},
+                            Look::Panel(Look::Good));
+  stamp->SetPointerTarget(false);
+  stampText = &AddWidget<Label>(*stamp, "Text", Place::Fill(), "",
+                                TextStyle{.font = Font::Display, .size = 32, .align = Align::Center}, Look::Good);
+  stamp->GetObject().SetLocalRotation(glm::angleAxis(glm::radians(-3.0f), Vec3(0, 0, 1)));
+}
+
+void ShopOfferPanel::BuildFace(const Widget& parent) {
+  tile = &AddWidget<Image>(parent, "Face", Place::At({0.5f, 1}, {0, -Margin}, Vec2(TileSize)));
+  tile->SetPointerTarget(false);
+  Widget& window = AddWidget(*tile, "Shine", Place::Fill(Insets::All(8)));
+  window.SetClips(true);
+  sheen =
+      &AddWidget<Image>(window, "Sheen", Place::At({0, 0.5f}, {-SheenWidth, 0}, {SheenWidth, TileSize}), Look::Sheen());
+  sheen->SetPointerTarget(false);
+  category = &AddWidget<CategoryIconTooltip>(parent, "Category", Place::At({0, 1}, {Margin, -Margin}, Vec2(42)));
+
+  title = &AddWidget<Label>(parent, "Title", Place::Top(192, 50, 14), "",
+                            TextStyle{.font = Font::Display, .size = 40, .align = Align::Center});
+  title->SetShrinks(true);
+  rarity = &AddWidget<Label>(parent, "Rarity", Place::Top(244, 28), "",
+                             TextStyle{.size = 21, .bold = true, .align = Align::Center, .letterSpacing = 2});
+  description = &AddWidget<Label>(parent, "Rules", Place::Top(TextTop, TextHeight, Margin));
+  description->SetWraps(true);
+  description->SetVerticalAlign(0);
+  description->GetObject().Add<FaceNameTooltipHandler>();
+}
+
+void ShopOfferPanel::BuildFooter(const Widget& parent) {
+  value = &AddWidget<Label>(parent, "Value", Place::At({0, 0}, {Margin, Margin}, {90, FooterHeight}), "",
+                            TextStyle{.font = Font::Display, .size = 44}, Look::Coins);
+  AddTooltip(*value, "This is the value the face will provide when it lands.");
+  price = &AddButton(parent, "Price", Place::At({1, 0}, {-Margin, Margin}, {0, FooterHeight}), Look::ButtonKind::Brass,
+                     "", 29);
+  priceText = price->GetObject().GetInChildren<Label>(true);
+  price->OnClick.Subscribe(this, [this] { OnClick.Raise(); });
+}
+
+void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
+  currentFace = offer.face;
+  const DiceFaceData& face = currentFace->FaceData();
+  const bool isGold = currentFace->IsGold();
+  const Color frame = RarityColorConfig::GetColor(face.rarity);
+  card->GetObject().name = face.title;
+  card->SetSprite(Look::Panel(frame));
+  tile->SetSprite(Look::FaceTile(face.GetIconForInstance(currentFace.get()), frame));
+  tile->SetTint(isGold ? Look::Gold : Color());
+  category->SetCategory(face.GetCategory());
+  title->SetText(isGold ? "Gold " + face.title : face.title);
+  title->SetColor(isGold ? Look::Coins : Look::Text);
+  rarity->SetText(UpperCase(NameOf(face.rarity)));
+  rarity->SetColor(frame);
+  description->SetText(RulesText(face));
+  FitText(*description);
+  value->SetText(fmt::format("${}", face.GetEffectiveCoinValue(currentFace.get())));
+  KillTweens(sheen);
+  sheen->SetAnchoredPosition({-SheenWidth, 0});
+  if (isGold) ShineGold();
+
+  state = offer.state;
+  KillTweens(lifted);
+  lifted->SetAnchoredPosition({0, state == State::Bought ? liftDistance : 0});
+  stamp->GetObject().SetActive(state != State::Offered);
+
+  // It pops up where it lies.
+  Widget& panel = *Get<Widget>();
+  Object& object = panel.GetObject();
+  KillTweens(&panel);
+  KillTweens(&object);
+  panel.SetOpacity(0);
+  object.SetLocalScale(Vec3(0.6f));
+  FadeTo(panel, 1, 0.1f).After(delay).InRealTime();
+  ScaleTo(object, Vec3(1), 0.15f).With(Ease::OutBack).After(delay).InRealTime();
+}
+
+// A light that runs over the gold, again and again.
+void ShopOfferPanel::ShineGold() {
+  SlideTo(*sheen, {2.4f * TileSize, 0}, 1.8f).With(Ease::InOutSine).After(0.4f).Repeat(Endless);
+}
+
+void ShopOfferPanel::Refresh(const ShopOffer& offer, int pips, bool isAffordable) {
+  if (offer.state != state) ShowState(offer.state);
+  ShowPrice(pips, isAffordable);
+}
+
+void ShopOfferPanel::ShowState(State newState) {
+  state = newState;
+  const bool isBought = state == State::Bought;
+  KillTweens(lifted);
+  SlideTo(*lifted, {0, isBought ? liftDistance : 0}, 0.25f).With(isBought ? Ease::OutBack : Ease::OutCubic);
+  stamp->GetObject().SetActive(state != State::Offered);
+  stampText->SetText(isBought ? "Bought" : "On your die");
+  if (isBought) Pulse(*stamp, 1.25f, 0.06f, 0.12f);
+}
+
+void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {
+  const bool isTooDear = state == State::Offered && !isAffordable;
+  const std::string amount = pips == 0 ? "FREE" : fmt::format("{} {}", pips, pips == 1 ? "pip" : "pips");
+  price->GetObject().SetActive(state != State::Placed);
+  price->SetKind(state == State::Offered && isAffordable ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
+  priceText->SetText(state == State::Bought ? "Undo" : amount);
+  priceText->SetColor(isTooDear ? Look::Bad : state == State::Bought ? Look::Text : Look::TextOnBrass);
+  content->SetOpacity(isTooDear || state == State::Placed ? 0.6f : 1);
+}
+
+void ShopOfferPanel::Shake() {
+  Object& object = card->GetObject();
+  CompleteTweens(&object);
+  ShakeRotation(object, 0.3f, {.strength = {0, 0, 4}, .vibrato = 20});
+}
+
+// Cards that wait breathe a little.
+void ShopOfferPanel::Frame() {
+  const float time = static_cast<float>(World::Current().GameClock().now) * 0.5f + swayTimeOffset;
+  card->SetAnchoredPosition({std::sin(1.2f * time), 2 * std::sin(0.8f * time)});
+}
+
+}  // namespace DiceGame

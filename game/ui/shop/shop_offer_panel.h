@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/time/tween.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "game/shop/shop_system.h"
+#include "game/ui/tooltips/category_icon_tooltip.h"
+
+namespace DiceGame {
+
+// One card of the shop: a face, what it does and what it costs. The whole card can be clicked.
+class ShopOfferPanel final : public Engine::Component {
+ public:
+  static constexpr Engine::Vec2 Size{330, 560};
+  // Canvas units that a bought card is lifted.
+  static constexpr float liftDistance = 18;
+
+  // Shows another face, which arrives after a delay.
+  void DisplayOffer(const ShopOffer& offer, float delay);
+  const FaceInstancePtr& GetCurrentFace() const { return currentFace; }
+  // What has become of the offer since.
+  void Refresh(const ShopOffer& offer, int price, bool isAffordable);
+  // It can't be had.
+  void Shake();
+
+  Engine::Event<> OnClick;
+
+  void Created() override;
+  void Frame() override;
+
+ private:
+  void BuildFace(const Engine::Widget& card);
+  void BuildFooter(const Engine::Widget& card);
+  void ShowState(ShopOffer::State newState);
+  void ShowPrice(int price, bool isAffordable);
+  void ShineGold();
+
+  FaceInstancePtr currentFace;
+  ShopOffer::State state = ShopOffer::State::Offered;
+  // Moves within the panel: first the lift, then the sway.
+  Engine::Widget* lifted = nullptr;
+  Engine::Button* card = nullptr;
+  Engine::Widget* content = nullptr;
+  Engine::Image* tile = nullptr;
+  Engine::Image* sheen = nullptr;
+  CategoryIconTooltip* category = nullptr;
+  Engine::Label* title = nullptr;
+  Engine::Label* rarity = nullptr;
+  Engine::Label* description = nullptr;
+  Engine::Label* value = nullptr;
+  Engine::Button* price = nullptr;
+  Engine::Label* priceText = nullptr;
+  Engine::Image* stamp = nullptr;
+  Engine::Label* stampText = nullptr;
+  // So that no two cards sway alike.
+  float swayTimeOffset = 0;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,152 @@
+#include "game/ui/shop/shop_ui.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/currency_system.h"
+#include "game/run/turn_state.h"
+#include "game/ui/table/pips_display_ui.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+using Engine::Clip;
+using State = ShopOffer::State;
+
+namespace {
+
+// Canvas units.
+constexpr float Gap = 30;
+constexpr float CardsBelowMiddle = 42;
+// Seconds between two cards that arrive.
+constexpr float OfferStaggerDelay = 0.03f;
+
+Vec2 PlaceOfCard(size_t slot, size_t count) {
+  const float fromMiddle = static_cast<float>(slot) - (static_cast<float>(count) - 1) / 2;
+  return {fromMiddle * (ShopOfferPanel::Size.x + Gap), -CardsBelowMiddle};
+}
+
+// Some faces have a sound of their own.
+void PlayPurchase(const DiceFaceData& face) {
+  const Clip* own = Clip::Find(face.activationSound);
+  if (!own) return Play(&SoundManager::PlayShopOfferPurchaseSound);
+  if (SoundManager* sounds = SoundManager::Find()) sounds->PlayCustomSound(own, 1.05f, false);
+}
+
+}  // namespace
+
+void BuildShop(const Widget& canvas) { AddWidget(canvas, "Shop", Place::Fill()).GetObject().Add<ShopUI>(); }
+
+void ShopUI::Created() {
+  shopPanel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
+  AddWidget<Label>(*shopPanel, "Title", Place::Top(186, 90), "The Shop",
+                   TextStyle{.font = Font::Display, .size = 72, .align = Align::Center})
+      .SetShadow(6);
+  for (size_t slot = 0; slot < MaxShopOffers; ++slot) {
+    Widget& place = AddWidget(*shopPanel, "Offer", Place{.size = ShopOfferPanel::Size});
+    offerPanels.push_back(&place.GetObject().Add<ShopOfferPanel>());
+    offerPanels.back()->OnClick.Subscribe(this, [this, slot] { OnOfferClicked(slot); });
+  }
+  BuildButtons(*shopPanel);
+  SetShown(*shopPanel, false, 0);
+}
+
+// The way out stands where the roll was handed in.
+void ShopUI::BuildButtons(const Widget& parent) {
+  respinButton =
+      &AddButton(parent, "Respin", Place::At({1, 0}, {-588, 40}, {270, 92}), Look::ButtonKind::Plain, "", 36);
+  respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
+  respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
+  AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time!");
+  skipButton = &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
+  skipButton->OnClick.Subscribe(this, &ShopUI::OnSkipClicked);
+}
+
+void ShopUI::Frame() {
+  const bool isOpen = ShopSystem::Instance().IsOpen() && TurnState::Instance().GetCurrentState() == GameState::ShopOpen;
+  SetShown(*shopPanel, isOpen, 0.15f);
+  if (isOpen) Refresh();
+}
+
+void ShopUI::Refresh() {
+  RefreshCards();
+  RefreshButtons();
+}
+
+void ShopUI::RefreshCards() {
+  const ShopSystem& shop = ShopSystem::Instance();
+  const auto& offers = shop.GetCurrentOffers();
+  int arriving = 0;
+  for (size_t slot = 0; slot < offerPanels.size(); ++slot) {
+    ShopOfferPanel& card = *offerPanels[slot];
+    card.GetObject().SetActive(slot < offers.size());
+    if (slot >= offers.size()) continue;
+    const ShopOffer& offer = offers[slot];
+    if (card.GetCurrentFace() != offer.face) {
+      if (arriving == 0) Play(&SoundManager::PlayShopItemSelectedSound);
+      card.DisplayOffer(offer, OfferStaggerDelay * static_cast<float>(arriving++));
+    }
+    card.Get<Widget>()->SetAnchoredPosition(PlaceOfCard(slot, offers.size()));
+    const int price = shop.GetFacePipCost(slot);
+    card.Refresh(offer, price, CurrencySystem::Instance().CanAfford(price));
+  }
+}
+
+void ShopUI::RefreshButtons() {
+  const ShopSystem& shop = ShopSystem::Instance();
+  const int cost = shop.GetCurrentRespinCost();
+  respinCostText->SetText("Respin: " + (cost == 0 ? "FREE" : fmt::format("{}", cost)));
+  respinCostText->SetColor(CurrencySystem::Instance().CanAfford(cost) ? Look::Text : Look::Bad);
+
+  const int waiting = shop.GetRemainingPlacementCount();
+  const bool hasPlaced = std::ranges::count(shop.GetCurrentOffers(), State::Placed, &ShopOffer::state) > 0;
+  skipButton->SetText(waiting > 0 ? fmt::format("Place Faces ({})", waiting) : hasPlaced ? "Next Round" : "Skip Shop");
+  AddTooltip(*skipButton, waiting > 0 || hasPlaced
+                              ? ""
+                              : "Skip the shop and continue. You'll miss this opportunity to buy faces, but you can "
+                                "proceed without spending pips.");
+}
+
+void ShopUI::OnOfferClicked(size_t slot) {
+  ShopSystem& shop = ShopSystem::Instance();
+  const ShopOffer& offer = shop.GetCurrentOffers().at(slot);
+  if (offer.state == State::Placed) return Play(&SoundManager::PlayCantAffordSound);
+  if (offer.state == State::Bought) {
+    shop.RefundPurchase(slot);
+    return Play(&SoundManager::PlayShopOfferDeselectedSound);
+  }
+  if (!shop.PurchaseFace(slot)) {
+    offerPanels[slot]->Shake();
+    return ShowCantAfford();
+  }
+  PlayPurchase(offer.face->FaceData());
+}
+
+void ShopUI::OnRespinClicked() {
+  if (!ShopSystem::Instance().RequestRespin()) {
+    CompleteTweens(&respinButton->GetObject());
+    ShakePosition(respinButton->GetObject(), 0.3f, {.strength = {6, 0, 0}, .vibrato = 25, .randomness = 0});
+    return ShowCantAfford();
+  }
+  Play(&SoundManager::PlaySlotMachineStopSound);
+  Pulse(*respinButton, 1.1f, 0.1f, 0.2f);
+}
+
+void ShopUI::ShowCantAfford() {
+  Play(&SoundManager::PlayCantAffordSound);
+  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
+}
+
+void ShopUI::OnSkipClicked() {
+  Play(&SoundManager::PlayShopPurchaseConfirmSound);
+  ShopSystem& shop = ShopSystem::Instance();
+  if (shop.GetRemainingPlacementCount() > 0)
+    shop.RequestPlacement();
+  else
+    shop.SkipShop();
+}
+
+}  // namespace DiceGame

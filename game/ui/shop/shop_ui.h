@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/ui/shop/shop_offer_panel.h"
+
+namespace DiceGame {
+
+// The shop's screen, open while the turn is in the shop. It looks each frame at what the shop has and asks, so that
+// prices follow whatever changes them.
+class ShopUI final : public Engine::Component {
+ public:
+  void Created() override;
+  void Frame() override;
+
+ private:
+  void BuildButtons(const Engine::Widget& parent);
+  void Refresh();
+  void RefreshCards();
+  void RefreshButtons();
+  void OnOfferClicked(size_t slot);
+  void OnRespinClicked();
+  void OnSkipClicked();
+  void ShowCantAfford();
+
+  Engine::Widget* shopPanel = nullptr;
+  std::vector<ShopOfferPanel*> offerPanels;
+  Engine::Button* respinButton = nullptr;
+  Engine::Label* respinCostText = nullptr;
+  Engine::Button* skipButton = nullptr;
+};
+
+// Below whatever is built later on the same canvas: pips and debt stay in sight.
+void BuildShop(const Engine::Widget& canvas);
+
+}  // namespace DiceGame
