@@ -12,7 +12,7 @@
 namespace Engine {
 namespace {
 
-using nlohmann::json;
+using json = nlohmann::ordered_json;
 using std::filesystem::path;
 
 path Beside(const path& file, const std::string& ending) { return file.string() + ending; }
@@ -82,10 +82,17 @@ bool KeptFile::Change(const std::function<void(json&)>& change) const {
   if (object.is_object()) {
     change(object);
     // Texts may come from outside; a broken character must not cost the player everything else.
-    if (Replace(object.dump(2, ' ', false, json::error_handler_t::replace))) return true;
+    if (Replace(object.dump(-1, ' ', false, json::error_handler_t::replace))) {
+      isRefused = false;
+      return true;
+    }
   }
-  Log::Warning("[{}] {} can't be written.", owner, file.string());
+  TellRefusal("can't be written.");
   return false;
+}
+
+void KeptFile::TellRefusal(std::string_view what) const {
+  if (!std::exchange(isRefused, true)) Log::Warning("[{}] {} {}", owner, file.string(), what);
 }
 
 // Under the lock, since another copy may have mended the file meanwhile. What is damaged and can't be moved stays.
@@ -104,7 +111,7 @@ bool KeptFile::KeepAside() const {
     aside = Beside(file, ".unreadable" + std::to_string(number));
   std::filesystem::rename(file, aside, error);
   if (error)
-    Log::Warning("[{}] {} can't be read, and changes won't be kept.", owner, file.string());
+    TellRefusal("can't be read, and changes won't be kept.");
   else
     Log::Warning("[{}] {} can't be read. It is kept as {}.", owner, file.string(), aside.filename().string());
   return !error;
@@ -116,13 +123,22 @@ bool KeptFile::Replace(const std::string& text) const {
     const Handle handle(next, O_WRONLY | O_CREAT | O_TRUNC);
     if (!handle.Write(text) || !handle.Flush()) return false;
   }
+  KeepBackup();
   std::error_code error;
-  std::filesystem::copy_file(file, Beside(file, ".backup"), std::filesystem::copy_options::overwrite_existing, error);
   std::filesystem::rename(next, file, error);
   if (error) return false;
   // A rename survives a power cut only once the folder itself is on the disk.
   Handle(file.parent_path(), O_RDONLY | O_DIRECTORY).Flush();
   return true;
+}
+
+// A second name for the old file needs no room on a full disk, and is never half there. Some disks know no such names.
+void KeptFile::KeepBackup() const {
+  const path backup = Beside(file, ".backup");
+  std::error_code error;
+  std::filesystem::remove(backup, error);
+  std::filesystem::create_hard_link(file, backup, error);
+  if (error) std::filesystem::copy_file(file, backup, error);
 }
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 #include <functional>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
+#include <string_view>
 
 namespace Engine {
 
@@ -16,20 +17,24 @@ class KeptFile {
   KeptFile(std::string owner, std::filesystem::path file) : owner(std::move(owner)), file(std::move(file)) {}
 
   // Empty when nothing has been written yet. A damaged file is kept aside under another name, and what was written
-  // before it counts again.
-  nlohmann::json Read() const;
+  // before it counts again. Keys keep their order.
+  nlohmann::ordered_json Read() const;
 
   // Lets `change` work on what stands in the file now, perhaps from another copy of the game, and puts it on the disk.
-  // False, and a warning, when the disk refuses; the file is then as it was.
-  bool Change(const std::function<void(nlohmann::json&)>& change) const;
+  // False when the disk refuses, with a warning the first time; the file is then as it was.
+  bool Change(const std::function<void(nlohmann::ordered_json&)>& change) const;
 
  private:
-  nlohmann::json Mend() const;
+  nlohmann::ordered_json Mend() const;
   bool KeepAside() const;
   bool Replace(const std::string& text) const;
+  void KeepBackup() const;
+  void TellRefusal(std::string_view what) const;
 
   std::string owner;
   std::filesystem::path file;
+  // Told once, however often it is tried again.
+  mutable bool isRefused = false;
 };
 
 }  // namespace Engine

@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-using nlohmann::json;
+using json = nlohmann::ordered_json;
 
 bool FitsInteger(const json& value) {
   using Limits = std::numeric_limits<int>;

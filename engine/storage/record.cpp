@@ -92,7 +92,16 @@ void RefuseType(std::string_view type) { throw ContentError(fmt::format("type: \
 
 void ForEach(const nlohmann::json& list, const std::function<void(const nlohmann::json&)>& read) {
   if (!list.is_array()) throw ContentError("must be a list");
-  for (const auto& entry : list) read(entry);
+  std::vector<std::string> faults;
+  for (size_t i = 0; i < list.size(); ++i) {
+    try {
+      read(list[i]);
+    } catch (const ContentError& error) {
+      const std::string place = list[i].is_object() ? fmt::format("entry {}: ", i + 1) : "";
+      for (const std::string& fault : error.faults) faults.push_back(place + fault);
+    }
+  }
+  if (!faults.empty()) throw ContentError(std::move(faults));
 }
 
 }  // namespace Content

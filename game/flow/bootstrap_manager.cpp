@@ -3,6 +3,7 @@
 #include "engine/time/routine.h"
 #include "game/flow/application_focus_handler.h"
 #include "game/presentation/sound_manager.h"
+#include "game/services/records.h"
 
 namespace DiceGame {
 
@@ -10,6 +11,7 @@ void BootstrapManager::Created() {
   GetObject().Survive();
   ApplicationFocusHandler::EnsureExists();
   Engine::World::Current().Create("SoundManager").Add<SoundManager>();
+  EnsureRecords();
   Engine::CallLater(this, initializationDelay, [this] { LoadMenuScene(); });
 }
 

@@ -24,6 +24,7 @@
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/services/records.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_dice_manager.h"
@@ -60,6 +61,7 @@ void AddRuleSystems(Engine::Object& parent) {
 
 void AddRunSystems(Engine::Object& parent) {
   AddRuleSystems(parent);
+  AddRecorders(parent);
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
   parent.Add<PlacementFlow>();

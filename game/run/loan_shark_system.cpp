@@ -210,6 +210,7 @@ void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
                  GetCurrentPlayerMoney());
     return;
   }
+  coinsSpare = GetCurrentPlayerMoney() - currentLoanAmount;
   ScoreSystem::Instance().SetScore(0);
   OnPaymentMade.Raise(currentLoanAmount);
   AdvanceToNextDebt();

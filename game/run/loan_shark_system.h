@@ -27,6 +27,8 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   // The coins covered the debt at the end of a round; it is still paid only when the rounds are used up.
   bool IsDebtSatisfied() const { return roundSatisfied > 0; }
   int GetRoundSatisfied() const { return roundSatisfied; }
+  // What the player had beyond the debt that he paid last.
+  int GetCoinsSpare() const { return coinsSpare; }
   bool HasActiveLoan() const { return stage == Stage::Active; }
   bool IsPaymentDue() const { return HasActiveLoan() && roundsRemaining <= 0; }
   // A table has ended and the next one's first debt is not computed yet.
@@ -96,6 +98,7 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   int roundsRemaining = 0;
   int currentLoanAmount = 0;
   int roundSatisfied = 0;
+  int coinsSpare = 0;
   bool isEndlessMode = false;
 };
 

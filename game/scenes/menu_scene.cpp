@@ -10,6 +10,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/scenes/room.h"
 #include "game/ui/menu/main_menu.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
 
 namespace DiceGame {
 
@@ -47,6 +48,7 @@ void BuildMenuScene() {
   BuildRoom();
   LeaveDice();
   BuildMainMenu(AddCanvas("Menu"));
+  PlaceToasts(AchievementNotificationUI::Corner::Right);
   // The last round's tension stays at the table.
   Play(&SoundManager::SwitchToNormalMusic);
 }

@@ -16,6 +16,7 @@
 #include "game/ui/selection/dice_face_selection_ui.h"
 #include "game/ui/shop/shop_ui.h"
 #include "game/ui/table/table_displays.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 
 namespace DiceGame {
@@ -43,6 +44,7 @@ void BuildTableScene() {
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
+  PlaceToasts(AchievementNotificationUI::Corner::Left);
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }

@@ -22,7 +22,9 @@ class Player {
   void Play(const nlohmann::json& scenario);
 
   // For the words of scenarios.
-  Engine::World& World() { return world; }
+  Engine::World& World() { return *world; }
+  // Ends the program as closing its window does, and starts it again, up to the menu.
+  void Relaunch();
   void Frame();
   // Fails with "waited in vain until ..." when it takes longer than these seconds.
   void RunUntil(std::string_view what, const std::function<bool()>& isTrue, double limit = 30);
@@ -42,7 +44,7 @@ class Player {
   void Expect(const nlohmann::json& expected);
   void EndLog();
 
-  Engine::World world;
+  std::unique_ptr<Engine::World> world = std::make_unique<Engine::World>();
   std::vector<LogLine> logLines;
 };
 

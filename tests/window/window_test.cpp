@@ -16,7 +16,7 @@ TEST(WindowTest, TheMousePlaysADebtFromTheMenuToItsEnd) {
   auto waitForButton = [&screen](Vec2 place) {
     return screen.WaitFor([&] { return IsBrass(screen.At(place)); }, Patience);
   };
-  const Vec2 play(110, 288), continues(930, 660), tryAgain(650, 470);
+  const Vec2 play(110, 288), continues(930, 660), tryAgain(650, 550);
   ASSERT_TRUE(waitForButton(play)) << "no Play button on the menu";
   screen.Click(play);
   // Four rolls, and the shops between them: the button that leaves a shop stands in the same place.

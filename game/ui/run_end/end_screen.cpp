@@ -45,8 +45,17 @@ Label& EndScreen::AddText(float height, TextStyle style, Color color) {
   return *texts.back();
 }
 
+void EndScreen::AddSummary() {
+  const Vec2 size = RunSummary::PanelSize;
+  summary = &AddWidget<Image>(*content, "Summary", Line(nextText - size.y / 2, size), Look::Panel())
+                 .GetObject()
+                 .Add<RunSummary>();
+  nextText -= size.y + 20;
+}
+
 Button& EndScreen::AddButton(const std::string& text, Look::ButtonKind kind, std::function<void()> handler) {
-  Button& button = Engine::AddButton(*content, text, Line(-170, ButtonSize, nextButton), kind, text, 44);
+  Button& button =
+      Engine::AddButton(*content, text, Line(nextText - 10 - ButtonSize.y / 2, ButtonSize, nextButton), kind, text, 44);
   nextButton += ButtonSize.x + 30;
   button.OnClick.Subscribe(this, [handler = std::move(handler)] {
     Play(&SoundManager::PlayMenuButtonClickSound);
@@ -58,6 +67,7 @@ Button& EndScreen::AddButton(const std::string& text, Look::ButtonKind kind, std
 bool EndScreen::Show() {
   if (std::exchange(isShowing, true)) return false;
   SetShown(*panel, true, fadeInDuration);
+  summary->Fill();
   Arrive();
   inputBlock = TurnState::Instance().BlockInput();
   return true;
@@ -83,6 +93,7 @@ void EndScreen::Arrive() {
     text->SetOpacity(0);
     FadeTo(*text, 1, 0.3f).After(delay += elementStaggerDelay).With(Ease::Linear).InRealTime();
   }
+  summary->Arrive(delay + elementStaggerDelay, elementStaggerDelay);
 }
 
 }  // namespace DiceGame

@@ -9,6 +9,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/run/turn_state.h"
+#include "game/ui/run_end/run_summary.h"
 
 namespace DiceGame {
 
@@ -32,8 +33,9 @@ class EndScreen : public Engine::Component {
  protected:
   // Builds the screen on this component's widget.
   void Build(const std::string& title, Engine::Color sharkColor);
-  // Texts stand below the title, in the order in which they are added.
+  // All stand below the title, in the order in which they are added; the buttons come last, in a row.
   Engine::Label& AddText(float height, Engine::TextStyle style, Engine::Color color = Engine::Look::Text);
+  void AddSummary();
   Engine::Button& AddButton(const std::string& text, Engine::Look::ButtonKind kind, std::function<void()> handler);
 
   // Shows the screen and stops the run's keys. False while it is there already.
@@ -48,6 +50,7 @@ class EndScreen : public Engine::Component {
   Engine::Widget* content = nullptr;
   Engine::Image* loanSharkSprite = nullptr;
   std::vector<Engine::Label*> texts;
+  RunSummary* summary = nullptr;
   // Canvas units, from the middle up to the next text and to the right to the next button.
   float nextText = 100;
   float nextButton = 0;

@@ -1,11 +1,9 @@
 #include "game/ui/run_end/game_over_ui.h"
 
-#include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
 #include "game/flow/scene_loader.h"
 #include "game/look/look.h"
 #include "game/run/loan_shark_system.h"
-#include "game/run/score_system.h"
 
 namespace DiceGame {
 
@@ -16,7 +14,7 @@ void BuildGameOver(Widget& canvas) { AddWidget(canvas, "Game Over", Place::Fill(
 void GameOverUI::Created() {
   Build("Game Over", Look::Shark);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
-  totalPaidText = &AddText(80, TextStyle{.font = Font::Display, .size = 64}, Look::Coins);
+  AddSummary();
   AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene);
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);
 }
@@ -28,8 +26,6 @@ void GameOverUI::Activated() {
 void GameOverUI::ShowGameOver() {
   if (!Show()) return;
   tableReachedText->SetText(fmt::format("You made it to Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
-  const int total = std::max(0, ScoreSystem::Instance().GetTotalMoneyEarnedThisRun());
-  totalPaidText->SetText(fmt::format("Total Paid: ${}", WithThousands(total)));
 }
 
 }  // namespace DiceGame

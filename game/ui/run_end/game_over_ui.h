@@ -14,7 +14,6 @@ class GameOverUI final : public EndScreen {
 
  private:
   Engine::Label* tableReachedText = nullptr;
-  Engine::Label* totalPaidText = nullptr;
 };
 
 void BuildGameOver(Engine::Widget& canvas);

@@ -18,7 +18,8 @@ void BuildRunCompleted(Widget& canvas) {
 
 void RunCompletedUI::Created() {
   Build("Run Completed!", Look::Coins);
-  tableReachedText = &AddText(80, TextStyle{.font = Font::Display, .size = 56});
+  tableReachedText = &AddText(60, TextStyle{.size = 42});
+  AddSummary();
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);
   endlessModeButton = &AddButton("Endless Mode", Look::ButtonKind::Brass, [this] { StartEndlessMode(); });
 }

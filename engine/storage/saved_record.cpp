@@ -1,0 +1,61 @@
+#include "engine/storage/saved_record.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace Engine {
+
+void SavedRecord::Read(const Json& object) {
+  for (const Field& field : fields) {
+    void* place = reinterpret_cast<std::byte*>(this) + field.offset;
+    const auto found = object.find(field.name);
+    if (field.name.empty())
+      field.read(object, place);
+    else if (found != object.end())
+      field.read(*found, place);
+  }
+}
+
+void SavedRecord::Write(Json& object) const {
+  if (!object.is_object()) object = Json::object();
+  for (const Field& field : fields) {
+    const void* place = reinterpret_cast<const std::byte*>(this) + field.offset;
+    field.write(field.name.empty() ? object : object[std::string(field.name)], place);
+  }
+}
+
+namespace Saved {
+
+namespace {
+
+// Far beyond any honest number, and far enough from the end of the range that nothing added later runs over it.
+constexpr std::int64_t Most = 1'000'000'000'000'000;
+
+template <class T>
+bool ReadWhole(const Json& json, T& value) {
+  if (!json.is_number_integer()) return false;
+  const std::int64_t most = std::min<std::int64_t>(Most, std::numeric_limits<T>::max());
+  const bool isHuge = json.is_number_unsigned() && json.get<std::uint64_t>() > static_cast<std::uint64_t>(most);
+  value = static_cast<T>(isHuge ? most : std::clamp(json.get<std::int64_t>(), -most, most));
+  return true;
+}
+
+template <class T>
+bool ReadAs(const Json& json, T& value, bool isRight) {
+  if (isRight) value = json.get<T>();
+  return isRight;
+}
+
+}  // namespace
+
+bool Read(const Json& json, std::int64_t& value) { return ReadWhole(json, value); }
+bool Read(const Json& json, int& value) { return ReadWhole(json, value); }
+bool Read(const Json& json, bool& value) { return ReadAs(json, value, json.is_boolean()); }
+bool Read(const Json& json, std::string& value) { return ReadAs(json, value, json.is_string()); }
+bool Read(const Json& json, SavedRecord& value) {
+  if (json.is_object()) value.Read(json);
+  return json.is_object();
+}
+
+}  // namespace Saved
+}  // namespace Engine

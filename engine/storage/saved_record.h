@@ -1,0 +1,88 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <nlohmann/json.hpp>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+namespace Engine {
+
+// What the program remembers by itself: a JSON object whose keys are the names of the fields. One line declares a
+// field, names it, and gives its default:
+//   std::int64_t totalRolls = Keep(&totalRolls, "totalRolls");
+// Fields may be whole numbers, flags, texts, other such records, and lists of all these.
+//
+// Files may come from anywhere: what is missing or makes no sense leaves the default, and unknown keys are passed over.
+class SavedRecord {
+ public:
+  using Json = nlohmann::ordered_json;
+
+  void Read(const Json& object);
+  // Adds all fields, in the order of their declaration.
+  void Write(Json& object) const;
+
+ protected:
+  // A record without a name has its keys among those of the record that it is part of.
+  template <class T>
+  T Keep(T* field, const char* name, std::type_identity_t<T> value = {});
+
+ private:
+  // Remembered by distance, so that a record can be copied.
+  struct Field {
+    std::string_view name;
+    std::ptrdiff_t offset;
+    bool (*read)(const Json& json, void* value);
+    void (*write)(Json& json, const void* value);
+  };
+  std::vector<Field> fields;
+};
+
+// False, and nothing changes, where the JSON holds something else.
+namespace Saved {
+
+using Json = SavedRecord::Json;
+
+bool Read(const Json& json, std::int64_t& value);
+bool Read(const Json& json, int& value);
+bool Read(const Json& json, bool& value);
+bool Read(const Json& json, std::string& value);
+bool Read(const Json& json, SavedRecord& value);
+
+template <class T>
+bool Read(const Json& json, std::vector<T>& list) {
+  if (!json.is_array()) return false;
+  list.clear();
+  for (const Json& entry : json)
+    if (T value{}; Read(entry, value)) list.push_back(std::move(value));
+  return true;
+}
+
+template <class T>
+void Write(Json& json, const T& value) {
+  if constexpr (std::is_base_of_v<SavedRecord, T>)
+    value.Write(json);
+  else
+    json = value;
+}
+
+template <class T>
+void Write(Json& json, const std::vector<T>& list) {
+  json = Json::array();
+  for (const T& value : list) Write(json.emplace_back(), value);
+}
+
+}  // namespace Saved
+
+template <class T>
+T SavedRecord::Keep(T* field, const char* name, std::type_identity_t<T> value) {
+  const auto offset = reinterpret_cast<std::byte*>(field) - reinterpret_cast<std::byte*>(this);
+  fields.push_back({name, offset,
+                    [](const Json& json, void* place) { return Saved::Read(json, *static_cast<T*>(place)); },
+                    [](Json& json, const void* place) { Saved::Write(json, *static_cast<const T*>(place)); }});
+  return value;
+}
+
+}  // namespace Engine

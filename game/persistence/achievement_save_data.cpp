@@ -1,0 +1,20 @@
+#include "game/persistence/achievement_save_data.h"
+
+#include <algorithm>
+
+namespace DiceGame {
+
+const AchievementProgress* AchievementSaveData::GetProgress(std::string_view achievementID) const {
+  const auto found = std::ranges::find(achievements, achievementID, &AchievementProgress::achievementID);
+  return found == achievements.end() ? nullptr : &*found;
+}
+
+void AchievementSaveData::SetProgress(const AchievementProgress& progress) {
+  const auto found = std::ranges::find(achievements, progress.achievementID, &AchievementProgress::achievementID);
+  if (found == achievements.end())
+    achievements.push_back(progress);
+  else if (!found->isUnlocked)
+    *found = progress;
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/objects/event.h"
+#include "engine/objects/single.h"
+#include "game/persistence/achievement_save_data.h"
+#include "game/persistence/game_stats_save_data.h"
+#include "game/persistence/saved_document.h"
+#include "game/persistence/tutorial_save_data.h"
+
+namespace DiceGame {
+
+// The player's records, from the start of the program to its end. What changes is on the disk within a second, and at
+// once when the game is put away or left.
+class SaveSystem final : public Engine::Single<SaveSystem> {
+ public:
+  const GameStatsSaveData& GetGameStats() const { return stats.Get(); }
+  const AchievementSaveData& GetAchievementData() const { return achievements.Get(); }
+  const TutorialSaveData& GetTutorialData() const { return tutorials.Get(); }
+
+  // The one way to change the statistics. The change is made again when the record is written, so it may look at
+  // nothing but the record: take everything else along by value.
+  //   UpdateGameStat([pips](GameStatsSaveData& stats) { stats.totalPipsEarned += pips; });
+  void UpdateGameStat(SavedDocument<GameStatsSaveData>::Change change) { stats.Update(std::move(change)); }
+  void UpdateAchievementProgress(const AchievementProgress& progress);
+
+  bool HasViewedTutorial(std::string_view tutorialID) const { return GetTutorialData().HasViewedTutorial(tutorialID); }
+  void MarkTutorialAsViewed(const std::string& tutorialID);
+  void ClearViewedTutorials();
+
+  // Whenever the player sees one: in an offer or on a die.
+  void MarkGoldFaceAsDiscovered(const std::string& faceID);
+  void MarkIllegalFaceAsDiscovered(const std::string& faceID);
+  // The first time that a face is seen in gold.
+  Engine::Event<> OnGoldFaceDiscovered;
+
+  // Returns when everything is on the disk.
+  void SaveAllData();
+
+  void Created() override;
+  void LateFrame() override;
+  void Destroyed() override { SaveAllData(); }
+
+ private:
+  SavedDocument<AchievementSaveData> achievements{"achievements.sav"};
+  SavedDocument<GameStatsSaveData> stats{"stats.sav"};
+  SavedDocument<TutorialSaveData> tutorials{"tutorials.sav"};
+  // On the real clock.
+  double nextSave = 0;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,197 @@
+#include "game/services/stats_collector.h"
+
+#include "game/dice/dice_roll_system.h"
+#include "game/faces/face_application_system.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/rotation_tracker.h"
+#include "game/run/score_system.h"
+#include "game/run/turn_state.h"
+#include "game/scoring/effect_processor.h"
+#include "game/scoring/face_evolution_system.h"
+#include "game/services/recording.h"
+
+namespace DiceGame {
+
+using namespace Recording;
+
+namespace {
+
+bool IsEtched(const DiceFaceInstance& face) {
+  return face.Effect() && face.Effect()->GetCategory() == EffectCategory::Passive;
+}
+
+// Whether the effect has added anything to what the face is worth by itself.
+bool HasPaid(const DiceFaceEffect& effect, const DiceRollResult& result, RollResults allResults) {
+  return effect.CalculatePoints(result, allResults) >
+             result.landedFace->GetEffectiveCoinValue(result.faceInstance.get()) ||
+         effect.CalculateMultiplierBonus(result, allResults) > 0;
+}
+
+}  // namespace
+
+void StatsCollector::Created() {
+  FollowScore();
+  FollowPips();
+  FollowFaces();
+  LoanSharkSystem::Instance().OnRoundChanged.Subscribe(this, &StatsCollector::HandleRoundChanged);
+  DiceRollSystem::Instance().OnAllDiceSettled.Subscribe(this, &StatsCollector::HandleDiceSettled);
+  TurnState::Instance().OnTurnComplete.Subscribe(this, &StatsCollector::HandleTurnComplete);
+}
+
+void StatsCollector::Started() {
+  Update([profile = diceProfileID](Stats& stats) {
+    stats.run.session = {};
+    ++stats.totalGameSessions;
+    stats.UpdateProfile(profile, [](DiceProfileStats& own) { ++own.gamesPlayed; });
+  });
+}
+
+void StatsCollector::FollowScore() {
+  ScoreSystem& score = ScoreSystem::Instance();
+  score.OnScoreChanged.Subscribe(this, [](int coins) {
+    Achievements().CheckAchievements(ReachScore, coins);
+    Update([coins](Stats& stats) { stats.run.score = coins; });
+  });
+  score.OnRollScoreCalculated.Subscribe(this, [this](int coins) {
+    Achievements().CheckAchievements(HighestRollScore, coins);
+    Update([coins, profile = diceProfileID](Stats& stats) {
+      RaiseTo(stats.highestRollScoreEver, coins);
+      stats.totalScoreAllTime += coins;
+      stats.UpdateProfile(profile, [coins](DiceProfileStats& own) { RaiseTo(own.bestRollScore, coins); });
+    });
+  });
+}
+
+void StatsCollector::FollowPips() {
+  CurrencySystem& purse = CurrencySystem::Instance();
+  purse.OnPipsEarned.Subscribe(this, [](int pips) {
+    Update([pips](Stats& stats) { stats.totalPipsEarned += pips; });
+    Achievements().CheckAchievements(AccumulatePips, Now().totalPipsEarned);
+  });
+  // What is given back was never spent.
+  const auto spend = [](int pips) {
+    Update([pips](Stats& stats) {
+      for (Count* spent : {&stats.totalPipsSpent, &stats.run.debt.pipsSpent, &stats.run.table.pipsSpent,
+                           &stats.run.shopVisit.pipsSpent})
+        *spent = std::max<Count>(0, *spent + pips);
+    });
+  };
+  purse.OnPipsSpent.Subscribe(this, [spend](int pips) {
+    spend(pips);
+    Achievements().CheckAchievements(SpendPips, Now().totalPipsSpent);
+  });
+  purse.OnPipsRefunded.Subscribe(this, [spend](int pips) { spend(-pips); });
+}
+
+void StatsCollector::FollowFaces() {
+  EffectProcessor::Instance().OnFaceLanded.Subscribe(
+      this, [this](const FaceInstancePtr&, const DiceRollResult& result, RollResults allResults) {
+        HandleFaceLanded(result, allResults);
+      });
+  FaceApplicationSystem::Instance().OnFaceApplied.Subscribe(
+      this, [this](const FaceInstancePtr& face, DiceInstanceData& die, int) { HandleFaceApplied(*face, die); });
+  FaceEvolutionSystem::Instance().OnFaceBroke.Subscribe(this, [](DiceInstanceData&, int, const DiceFaceData&) {
+    Update([](Stats& stats) { ++stats.totalShatterDestructions; });
+  });
+}
+
+void StatsCollector::HandleRoundChanged(int round) {
+  Achievements().CheckAchievements(ReachRound, round);
+  const int pips = CurrencySystem::Instance().GetCurrentPips();
+  if (const int gain = pips - std::exchange(pipsBeforeFaces, {}).value_or(pips); gain > 0)
+    Update([gain](Stats& stats) {
+      stats.totalPipsFromPipGain += gain;
+      stats.run.session.pipsFromPipGain += gain;
+    });
+}
+
+void StatsCollector::HandleDiceSettled(RollResults results) {
+  const auto dice = static_cast<Count>(results.size());
+  Update([dice](Stats& stats) {
+    ++stats.totalRolls;
+    stats.run.session.diceCount = dice;
+    RaiseTo(stats.run.session.maxDiceCount, dice);
+    RaiseTo(stats.maxDiceOwned, dice);
+  });
+  Achievements().TriggerCustom("rolling_thunder", Now().totalRolls);
+  Achievements().CheckAchievements(OwnDice, dice);
+
+  const bool hasEmptySide = std::ranges::any_of(results, [](const auto& result) { return !result.landedFace; });
+  if (dice < 2 || hasEmptySide) return;
+  std::set<int> values;
+  for (const DiceRollResult& result : results) values.insert(result.landedFace->coinValue);
+  if (values.size() == 1) Achievements().CheckAchievements(RollAllSameValue, 1);
+  if (values.size() == results.size()) Achievements().CheckAchievements(RollAllDifferent, 1);
+}
+
+void StatsCollector::HandleTurnComplete() {
+  Update([turned = RotationTracker::Instance().GetTotalRotationCount()](Stats& stats) {
+    stats.totalRotations += turned;
+    stats.run.session.rotations += turned;
+    stats.run.table.rotations += turned;
+  });
+}
+
+void StatsCollector::HandleFaceLanded(const DiceRollResult& result, RollResults allResults) {
+  const std::string& faceID = result.landedFace->GetFaceID();
+  if (!pipsBeforeFaces) pipsBeforeFaces = CurrencySystem::Instance().GetCurrentPips();
+  ++EntryOf(landings, faceID).count;
+  Update([faceID, profile = diceProfileID](Stats& stats) {
+    ++EntryOf(stats.globalFaceUsageCounts, faceID).count;
+    if (!profile.empty()) ++EntryOf(EntryOf(stats.diceFaceUsageCounts, profile).faceUsageCounts, faceID).count;
+  });
+  const auto total = std::ranges::find(Now().globalFaceUsageCounts, faceID, &FaceUsageCountEntry::faceID);
+  Achievements().TriggerCustom("face_fanatic", total->count);
+  if (result.faceInstance && result.faceInstance->Effect()) CountEffect(result, allResults);
+}
+
+void StatsCollector::CountEffect(const DiceRollResult& result, RollResults allResults) {
+  const DiceFaceEffect& effect = *result.faceInstance->Effect();
+  const std::string& type = effect.TypeName();
+  if (type == "YinYangEffect")
+    Update([](Stats& stats) {
+      ++stats.totalYinYangLandings;
+      ++stats.run.session.yinYangLandings;
+    });
+  if (!HasPaid(effect, result, allResults)) return;
+  if (type == "PairEffect") Update([](Stats& stats) { ++stats.totalPairTriggers; });
+  if (type == "MatchEffect") {
+    Update([](Stats& stats) { ++stats.totalMatchTriggers; });
+    Achievements().TriggerCustom("matchmaker", Now().totalMatchTriggers);
+  }
+  if (type == "ComebackEffect")
+    Update([](Stats& stats) {
+      ++stats.totalComebackActivations;
+      ++stats.run.session.comebackActivations;
+      stats.run.debt.hadComebackOnFinalRound = true;
+    });
+}
+
+void StatsCollector::HandleFaceApplied(const DiceFaceInstance& face, const DiceInstanceData& die) {
+  SaveSystem& records = SaveSystem::Instance();
+  if (face.IsGold()) records.MarkGoldFaceAsDiscovered(face.FaceData().GetFaceID());
+  if (face.FaceData().isIllegal) records.MarkIllegalFaceAsDiscovered(face.FaceData().GetFaceID());
+
+  Count etched = 0;
+  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
+                    [&](const FaceInstancePtr& placed, DiceInstanceData&, int) { etched += IsEtched(*placed); });
+  Update([etched, faces = DICE_SIDE_COUNT - die.CountEmptySides()](Stats& stats) {
+    stats.run.session.etchedFaces = etched;
+    RaiseTo(stats.run.session.maxEtchedFaces, etched);
+    RaiseTo(stats.totalEtchedFacesActive, etched);
+    RaiseTo(stats.run.session.maxFacesOnDie, faces);
+    RaiseTo(stats.maxFacesOnDie, faces);
+  });
+}
+
+void StatsCollector::OnGameSessionEnd() {
+  const Count coins = ScoreSystem::Instance().GetTotalMoneyEarnedThisRun();
+  isNewHighScore = coins > Now().highestMoneyEarnedAllTime || coins > Now().highestMoneyEarnedThisSeason;
+  Update([coins](Stats& stats) {
+    RaiseTo(stats.highestMoneyEarnedAllTime, coins);
+    RaiseTo(stats.highestMoneyEarnedThisSeason, coins);
+  });
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,62 @@
+#include "engine/storage/saved_record.h"
+
+#include <gtest/gtest.h>
+
+namespace Engine {
+namespace {
+
+using Json = SavedRecord::Json;
+
+struct Part : SavedRecord {
+  int size = Keep(&size, "size", 3);
+};
+struct Thing : SavedRecord {
+  std::string name = Keep(&name, "name");
+  std::int64_t total = Keep(&total, "total", 7);
+  bool isNew = Keep(&isNew, "isNew", true);
+  Part part = Keep(&part, "part");
+  Part own = Keep(&own, "");
+  std::vector<Part> parts = Keep(&parts, "parts");
+  std::vector<std::string> words = Keep(&words, "words");
+};
+
+std::string Text(const Thing& thing) {
+  Json json;
+  thing.Write(json);
+  return json.dump();
+}
+std::string ReadAndWritten(const char* text) {
+  Thing thing;
+  thing.Read(Json::parse(text));
+  return Text(thing);
+}
+
+const std::string Fresh = R"({"name":"","total":7,"isNew":true,"part":{"size":3},"size":3,"parts":[],"words":[]})";
+
+TEST(SavedRecord, FieldsAreWrittenInTheirOrderAndComeBack) {
+  EXPECT_EQ(Text(Thing()), Fresh);
+  const std::string full =
+      R"({"name":"Ada","total":-5000000000,"isNew":false,"part":{"size":1},"size":2,"parts":[{"size":4},{"size":5}],"words":["a","b"]})";
+  EXPECT_EQ(ReadAndWritten(full.c_str()), full);
+}
+
+TEST(SavedRecord, WhatMakesNoSenseLeavesTheDefault) {
+  EXPECT_EQ(ReadAndWritten("{}"), Fresh);
+  EXPECT_EQ(ReadAndWritten("[1]"), Fresh);
+  EXPECT_EQ(ReadAndWritten(R"({"name":1,"total":"9","isNew":1,"part":[],"size":1.5,"parts":{},"words":7,"other":1})"),
+            Fresh);
+  EXPECT_EQ(ReadAndWritten(R"({"parts":[1,{"size":9},null],"words":["a",2]})"),
+            R"({"name":"","total":7,"isNew":true,"part":{"size":3},"size":3,"parts":[{"size":9}],"words":["a"]})");
+}
+
+TEST(SavedRecord, HugeNumbersLeaveRoomToGoOnCounting) {
+  for (const char* huge : {"9223372036854775807", "18446744073709551615"}) {
+    Thing thing;
+    thing.Read(Json::parse(fmt::format(R"({{"total":{},"size":{}}})", huge, huge)));
+    EXPECT_EQ(thing.total, 1'000'000'000'000'000);
+    EXPECT_EQ(thing.own.size, std::numeric_limits<int>::max());
+  }
+}
+
+}  // namespace
+}  // namespace Engine

@@ -1,0 +1,247 @@
+#include "game/persistence/save_system.h"
+
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <deque>
+#include <fstream>
+#include <thread>
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/objects/world.h"
+#include "engine/storage/text_file.h"
+
+using namespace DiceGame;
+using testing::ElementsAre, testing::HasSubstr, testing::StartsWith, testing::EndsWith;
+
+namespace {
+
+using Document = SavedDocument<GameStatsSaveData>;
+
+void CountRoll(GameStatsSaveData& stats) { ++stats.totalRolls; }
+
+class Records : public testing::Test {
+ protected:
+  void SetUp() override {
+    std::filesystem::remove_all(Engine::UserFolder());
+    std::filesystem::create_directories(Engine::UserFolder());
+    Engine::Log::Take();
+  }
+
+  void Write(const std::string& text) const { std::ofstream(file) << text; }
+  Count SavedRolls() const { return Document("stats.sav").Get().totalRolls; }
+
+  const std::filesystem::path file = Engine::UserFolder() / "stats.sav";
+};
+
+// Starts the game's record keeping, and ends it as the program does.
+class Session {
+ public:
+  Session() { records = &world.Create("Records").Add<SaveSystem>(); }
+  SaveSystem* operator->() const { return records; }
+  void Wait(double seconds) {
+    for (; seconds > 0; seconds -= 0.1) world.RunFrame(0.1f);
+  }
+
+ private:
+  Engine::World world;
+  SaveSystem* records;
+};
+
+TEST_F(Records, AFreshRecordHasAllFieldsInTheirOrder) {
+  Engine::SavedRecord::Json json;
+  GameStatsSaveData().Write(json);
+  EXPECT_EQ(json.size(), 102u);
+  const std::string text = json.dump();
+  EXPECT_THAT(text, StartsWith(R"({"totalPipsEarned":0,"totalPipsSpent":0,)"));
+  EXPECT_THAT(text, HasSubstr(R"("minDiceUsedForTable":2147483647,)"));
+  EXPECT_THAT(text, HasSubstr(R"("currentScore":0,"currentTable":1,"currentDebt":1,)"));
+  EXPECT_THAT(text, EndsWith(R"("vigMigrationApplied":false})"));
+}
+
+TEST_F(Records, EverythingIsThereAgainAtTheNextStart) {
+  {
+    Session session;
+    session->UpdateGameStat(CountRoll);
+    session->MarkTutorialAsViewed("SplashScreen");
+    session->MarkTutorialAsViewed("SplashScreen");
+    session->MarkGoldFaceAsDiscovered("Fire");
+    session->MarkIllegalFaceAsDiscovered("Counterfeit");
+    AchievementProgress progress;
+    progress.achievementID = "strike_gold";
+    progress.isUnlocked = true;
+    session->UpdateAchievementProgress(progress);
+    progress.isUnlocked = false;
+    session->UpdateAchievementProgress(progress);
+  }
+  Session next;
+  EXPECT_EQ(next->GetGameStats().totalRolls, 1);
+  EXPECT_THAT(next->GetTutorialData().viewedTutorialIDs, ElementsAre("SplashScreen"));
+  EXPECT_TRUE(next->GetGameStats().IsGoldFaceDiscovered("Fire"));
+  EXPECT_TRUE(next->GetGameStats().IsIllegalFaceDiscovered("Counterfeit"));
+  EXPECT_TRUE(next->GetAchievementData().GetProgress("strike_gold")->isUnlocked) << "what is earned stays so";
+  EXPECT_TRUE(Engine::Log::Take().empty());
+}
+
+TEST_F(Records, ChangesAreOnTheDiskWithinASecond) {
+  Session session;
+  session->UpdateGameStat(CountRoll);
+  session.Wait(1);
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (SavedRolls() == 0 && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+  EXPECT_EQ(SavedRolls(), 1);
+}
+
+TEST_F(Records, DamagedEntriesAreMendedAndSoundOnesKept) {
+  Write(R"({"totalRolls": 5, "totalPipsEarned": "many", "serializedDiceProfileStats": [
+    { "profileID": "A", "stats": { "gamesWon": 1 } }, { "profileID": "", "stats": {} }, 7,
+    { "profileID": "A", "stats": { "gamesWon": 3, "bestScore": -3, "totalScore": -100 } } ]})");
+  const Document document("stats.sav");
+  EXPECT_EQ(document.Get().totalRolls, 5);
+  ASSERT_EQ(document.Get().diceProfileStats.size(), 1u);
+  const DiceProfileStats& profile = *document.Get().FindDiceProfileStats("A");
+  EXPECT_EQ(profile.gamesWon, 3);
+  EXPECT_EQ(profile.gamesPlayed, 3) << "nobody wins more often than he plays";
+  EXPECT_EQ(profile.bestScore, 0);
+  EXPECT_EQ(profile.totalScore, 0);
+  EXPECT_EQ(profile.highestVigCompleted, 0) << "won before there were levels";
+}
+
+// Cut in half, emptied, nonsense: the game starts, says so in one line, and what was there before the last change is
+// still there.
+TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
+  for (const std::string damage : {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]"}) {
+    SetUp();
+    for (int save = 1; save <= 2; ++save) {
+      Document document("stats.sav");
+      document.Update(CountRoll);
+      document.SaveAndWait();
+    }
+    Write(damage);
+    EXPECT_EQ(SavedRolls(), 1) << damage;
+    EXPECT_EQ(Engine::Log::Take().size(), 1u) << damage;
+    EXPECT_EQ(Engine::ReadText(file.string() + ".unreadable"), damage);
+  }
+}
+
+TEST_F(Records, WhatTheDiskRefusesIsSaidOnceAndWrittenLater) {
+  Document document("stats.sav");
+  document.Update(CountRoll);
+  document.SaveAndWait();
+
+  // A disk that is full to the last byte, as far as this program can tell.
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit before{};
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit full{100, before.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  for (int save = 0; save < 3; ++save) {
+    document.Update(CountRoll);
+    document.SaveAndWait();
+  }
+  setrlimit(RLIMIT_FSIZE, &before);
+  EXPECT_EQ(Engine::Log::Take().size(), 1u);
+  EXPECT_EQ(document.Get().totalRolls, 4) << "the game goes on";
+  EXPECT_EQ(SavedRolls(), 1) << "the old file is whole";
+
+  document.Save();
+  document.SaveAndWait();
+  EXPECT_EQ(SavedRolls(), 4);
+}
+
+TEST_F(Records, ARecordThatCantBeReadAtAllIsLeftAlone) {
+  std::filesystem::create_directories(file / "something");
+  Document document("stats.sav");
+  document.Update(CountRoll);
+  document.SaveAndWait();
+  EXPECT_EQ(document.Get().totalRolls, 1);
+  EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable/something"));
+}
+
+TEST_F(Records, TwoCopiesOfTheGameCountTogetherAndKeepTheirOwnRuns) {
+  Document first("stats.sav"), second("stats.sav");
+  for (int round = 1; round <= 3; ++round)
+    for (Document* copy : {&first, &second}) {
+      copy->Update([points = copy == &first ? 10 : 20](GameStatsSaveData& stats) {
+        ++stats.totalRolls;
+        stats.run.score += points;
+        stats.highestRollScoreEver = std::max<Count>(stats.highestRollScoreEver, stats.run.score);
+      });
+      copy->SaveAndWait();
+    }
+  EXPECT_EQ(second.Get().totalRolls, 6);
+  EXPECT_EQ(first.Get().run.score, 30);
+  EXPECT_EQ(second.Get().run.score, 60);
+  EXPECT_EQ(second.Get().highestRollScoreEver, 60);
+
+  std::filesystem::remove(file);
+  first.Update(CountRoll);
+  first.SaveAndWait();
+  EXPECT_EQ(SavedRolls(), 6) << "a file that is gone costs nothing that this copy knows";
+}
+
+// A game that saves one change after another, and tells of each that is done, until it is killed.
+class SavingGame {
+ public:
+  explicit SavingGame(std::string name) : name(std::move(name)) {
+    int pipes[2];
+    if (pipe(pipes) != 0) throw std::runtime_error("no pipe");
+    process = fork();
+    if (process == 0) Save(pipes[1]);
+    close(pipes[1]);
+    told = pipes[0];
+  }
+  void WaitForSave() { ASSERT_EQ(read(told, &done, sizeof(done)), sizeof(done)); }
+  // Answers the last save that was done.
+  Count Kill() {
+    kill(process, SIGKILL);
+    waitpid(process, nullptr, 0);
+    while (read(told, &done, sizeof(done)) == sizeof(done)) {
+    }
+    close(told);
+    return done;
+  }
+
+ private:
+  [[noreturn]] void Save(int tell) const {
+    Document document(name);
+    for (;;) {
+      document.Update(CountRoll);
+      document.SaveAndWait();
+      const Count saved = document.Get().totalRolls;
+      if (write(tell, &saved, sizeof(saved)) != sizeof(saved)) _exit(1);
+    }
+  }
+
+  std::string name;
+  pid_t process;
+  int told;
+  Count done = 0;
+};
+
+TEST_F(Records, AKillAtAnyMomentLosesNothingThatWasSaved) {
+  constexpr int Games = 16;
+  constexpr Count Saves = 1000;
+  Engine::Random moment(1);
+  for (Count saves = 0; saves < Saves;) {
+    std::deque<SavingGame> games;
+    for (int i = 0; i < Games; ++i) games.emplace_back(fmt::format("{}.sav", i));
+    for (SavingGame& game : games) game.WaitForSave();
+    std::this_thread::sleep_for(std::chrono::milliseconds(moment.Range(0, 100)));
+    saves = 0;
+    for (int i = 0; i < Games; ++i) {
+      const Count done = games[i].Kill();
+      const Count found = Document(fmt::format("{}.sav", i)).Get().totalRolls;
+      // The last one may be on the disk, but not told yet.
+      ASSERT_TRUE(found == done || found == done + 1) << found << " of " << done;
+      saves += found;
+    }
+  }
+  EXPECT_TRUE(Engine::Log::Take().empty());
+}
+
+}  // namespace
