@@ -42,8 +42,8 @@ void BuildTableScene() {
   BuildTableDisplays(table);
   BuildSelectionPanel(table);
   BuildFeed(table);
-  BuildPipsDisplay(canvas);
   BuildPlacementScreen(canvas, table);
+  BuildPipsDisplay(canvas);
   BuildTableScreen(canvas);
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);

@@ -123,8 +123,6 @@ void CarelessPlayer::ClickADie() {
   const std::string side = fmt::format("{}.{}", mood.Range(0, count), mood.Range(0, DICE_SIDE_COUNT));
   Tell("clicks where side " + side + " is");
   Do("point", side);
-  // What covers the die may sway, so that a click on its edge would be a matter of luck.
-  if (Engine::Interface::Current().TargetAt(Input::Current().PointerPosition())) return;
   Click(Input::Current().PointerPosition());
 }
 
