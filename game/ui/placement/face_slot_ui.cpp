@@ -91,7 +91,7 @@ void FaceSlotUI::UpdateVisualState() {
   const FaceInstancePtr& pending = placing.GetPendingInstance();
   const bool isLifted = face && face == pending;
   const bool isLocked = IsLocked();
-  const bool isLit = (isHovered || isHighlighted) && !isLocked;
+  const bool isLit = (isHovered || isHighlighted) && WhyNot().empty();
   if (face && !isLifted) {
     ShowFace(*this, *face);
     if (isLocked) SetTint(Tint() * Dimmed);
