@@ -37,7 +37,7 @@ TEST_F(PlacingAReward, TheTableFollowsOnceItWasSeen) {
   run.Wait(0.4f);
   EXPECT_EQ(run.State(), FacePlacement);
   EXPECT_TRUE(placing.CanUndo());
-  run.Wait(0.2f);
+  run.Wait(0.12f);
   EXPECT_EQ(run.State(), TableUI);
   EXPECT_FALSE(placing.CanUndo());
 }
