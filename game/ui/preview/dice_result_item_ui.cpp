@@ -75,7 +75,8 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
     SetValue(result.points, DiceResultDisplayHelper::FormatValueText(result));
     AddTo(details, DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
     AddTo(details, DiceResultDisplayHelper::FormatFutureStateWarning(result), Look::Bad);
-    AddTo(details, DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
+    // A row has room for one sentence, and an effect's own tells its progress.
+    if (details.empty()) AddTo(details, DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
     SetupUses(result);
   }
   WriteFace();
