@@ -101,6 +101,7 @@ json KeptFile::Mend() const {
   if (found.is_object() || !KeepAside()) return found;
   std::error_code missing;
   std::filesystem::rename(Beside(file, ".backup"), file, missing);
+  if (missing) std::filesystem::remove(file, missing);
   return Mend();
 }
 
@@ -109,7 +110,9 @@ bool KeptFile::KeepAside() const {
   path aside = Beside(file, ".unreadable");
   for (int number = 2; std::filesystem::exists(aside, error); ++number)
     aside = Beside(file, ".unreadable" + std::to_string(number));
-  std::filesystem::rename(file, aside, error);
+  // A second name first: whoever is cut off here finds the damage again, and not an empty place.
+  std::filesystem::create_hard_link(file, aside, error);
+  if (error) std::filesystem::rename(file, aside, error);
   if (error)
     TellRefusal("can't be read, and changes won't be kept.");
   else
