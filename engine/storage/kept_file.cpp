@@ -99,8 +99,11 @@ void KeptFile::TellRefusal(std::string_view what) const {
 json KeptFile::Mend() const {
   json found = Parse(file);
   if (found.is_object() || !KeepAside()) return found;
+  const path backup = Beside(file, ".backup");
   std::error_code missing;
-  std::filesystem::rename(Beside(file, ".backup"), file, missing);
+  // After a change that was cut off, both may be names of the same damaged file.
+  if (std::filesystem::equivalent(file, backup, missing)) std::filesystem::remove(backup, missing);
+  std::filesystem::rename(backup, file, missing);
   if (missing) std::filesystem::remove(file, missing);
   return Mend();
 }
