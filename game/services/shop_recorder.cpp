@@ -21,10 +21,9 @@ Count Collect(std::vector<std::string>& ids, const std::string& id) {
   return static_cast<Count>(ids.size());
 }
 
-// A golden face counts as found as soon as it is offered.
 void SeeOffers() {
   for (const ShopOffer& offer : ShopSystem::Instance().GetCurrentOffers())
-    if (offer.face->IsGold()) SaveSystem::Instance().MarkGoldFaceAsDiscovered(offer.face->FaceData().GetFaceID());
+    SaveSystem::Instance().MarkAsSeen(*offer.face);
 }
 
 }  // namespace
