@@ -30,7 +30,7 @@ class CountdownEffect final : public CoinsPerCountEffect {
   }
   int CoinsEach() const override { return bonusPerCount; }
 
-  std::vector<const DiceFaceData*> targetFaces = Bind(&targetFaces, "targetFaces");
+  FaceList targetFaces = Bind(&targetFaces, "targetFaces");
   int bonusPerCount = Bind(&bonusPerCount, "bonusPerCount", 4, Engine::AtLeast(0));
 };
 

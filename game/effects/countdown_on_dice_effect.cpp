@@ -32,7 +32,7 @@ class CountdownOnDiceEffect final : public CoinsPerCountEffect {
   }
   int CoinsEach() const override { return bonusPerCount; }
 
-  std::vector<const DiceFaceData*> targetFaces = Bind(&targetFaces, "targetFaces");
+  FaceList targetFaces = Bind(&targetFaces, "targetFaces");
   int bonusPerCount = Bind(&bonusPerCount, "bonusPerCount", 2, Engine::AtLeast(0));
   bool includeSelf = Bind(&includeSelf, "includeSelf", false);
 };

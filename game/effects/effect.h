@@ -54,7 +54,7 @@ inline std::vector<FaceInstancePtr> OthersOf(const DiceFaceInstance& own, RollRe
   return others;
 }
 
-inline bool Contains(const std::vector<const DiceFaceData*>& faces, const DiceFaceData& face) {
+inline bool Contains(const FaceList& faces, const DiceFaceData& face) {
   return std::ranges::any_of(faces, [&](const DiceFaceData* listed) { return listed->IsSameKind(face); });
 }
 

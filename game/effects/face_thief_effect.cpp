@@ -29,8 +29,6 @@ class FaceThiefEffect final : public EffectWithSelfValue {
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * facesToCopy; }
 
  private:
-  using FaceList = std::vector<const DiceFaceData*>;
-
   static FaceList FacesOfOthers(const DiceInstanceData& own) {
     FaceList faces;
     ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),

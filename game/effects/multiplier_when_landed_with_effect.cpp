@@ -30,7 +30,7 @@ class MultiplierWhenLandedWithEffect final : public DiceFaceEffect {
 
  private:
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 0.4f, Engine::AtLeast(0.1));
-  std::vector<const DiceFaceData*> targetFaces = Bind(&targetFaces, "targetFaces");
+  FaceList targetFaces = Bind(&targetFaces, "targetFaces");
 };
 
 template EffectPtr MakeEffect<MultiplierWhenLandedWithEffect>();

@@ -31,7 +31,7 @@ class PairEffect final : public CoinsForOthersEffect {
   int CoinsEach() const override { return bonusPerPair; }
   std::string Label(int count) const override { return Pairs(count); }
 
-  std::vector<const DiceFaceData*> pairFaces = Bind(&pairFaces, "pairFaces");
+  FaceList pairFaces = Bind(&pairFaces, "pairFaces");
   int bonusPerPair = Bind(&bonusPerPair, "bonusPerPair", 1);
 };
 

@@ -29,7 +29,7 @@ class PairOrEffect final : public CoinsForOthersEffect {
   }
   int CoinsEach() const override { return bonusCoins; }
 
-  std::vector<const DiceFaceData*> pairFaces = Bind(&pairFaces, "pairFaces");
+  FaceList pairFaces = Bind(&pairFaces, "pairFaces");
   int bonusCoins = Bind(&bonusCoins, "bonusCoins", 3, Engine::AtLeast(1));
   bool bonusPerMatch = Bind(&bonusPerMatch, "bonusPerMatch", false);
 };

@@ -21,7 +21,7 @@ class PerSpecificFaceAcrossAllDiceEffect final : public MultiplierPerPlacedFaceE
     return (includeSelf ? "" : "other ") + NameOr(own, "copy");
   }
 
-  std::vector<const DiceFaceData*> targetFaces = Bind(&targetFaces, "targetFaces");
+  FaceList targetFaces = Bind(&targetFaces, "targetFaces");
 };
 
 template EffectPtr MakeEffect<PerSpecificFaceAcrossAllDiceEffect>();

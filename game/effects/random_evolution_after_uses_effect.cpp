@@ -34,7 +34,7 @@ class RandomEvolutionAfterUsesEffect final : public EvolvesAfterUsesEffect {
   std::string Goal() const override { return "random face"; }
 
   // One that is listed twice is twice as likely.
-  std::vector<const DiceFaceData*> possibleEvolutions = Bind(&possibleEvolutions, "possibleEvolutions");
+  FaceList possibleEvolutions = Bind(&possibleEvolutions, "possibleEvolutions");
 };
 
 template EffectPtr MakeEffect<RandomEvolutionAfterUsesEffect>();

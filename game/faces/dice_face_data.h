@@ -61,4 +61,6 @@ class DiceFaceData final : public Engine::Record {
   std::string GenerateDescription() const;
 };
 
+using FaceList = std::vector<const DiceFaceData*>;
+
 }  // namespace DiceGame

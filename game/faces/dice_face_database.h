@@ -14,8 +14,6 @@
 
 namespace DiceGame {
 
-using FaceList = std::vector<const DiceFaceData*>;
-
 // Every face of the game, in the order of content/faces.
 class DiceFaceDatabase {
  public:
