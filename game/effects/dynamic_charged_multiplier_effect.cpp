@@ -1,5 +1,6 @@
 #include "game/effects/charger_effect.h"
 #include "game/effects/placed_faces.h"
+#include "game/presentation/sound_manager.h"
 
 namespace DiceGame {
 
@@ -18,6 +19,11 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
   }
 
  private:
+  void Fire(DiceFaceInstance& instance) const override {
+    const std::string& sound = instance.FaceData().activationSound;
+    if (auto* sounds = SoundManager::Find(); sounds && !sound.empty())
+      sounds->PlayCustomSound(Engine::Clip::Find(sound), 1.05f, false);
+  }
   int ChargesPerSelection(const DiceFaceInstance& instance) const override {
     return 1 + (targetFace ? CountOnSameDice(instance, IsOfKind(*targetFace)) : 0);
   }

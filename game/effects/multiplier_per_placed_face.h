@@ -20,11 +20,13 @@ class MultiplierPerPlacedFaceEffect : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return "";
     const int count = CountTargets(instance);
-    return format("{} {} - +{}x", Counted(count, "face"), place, Engine::Trimmed(MultiplierFor(count), 2));
+    return format("{} {} {} - +{}x", count, TargetNames(&instance.FaceData()), place,
+                  Engine::Trimmed(MultiplierFor(count), 2));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
-    return format("+{}x multi from {}", Engine::Trimmed(multiplier, 2),
-                  Counted(CountTargets(*result.faceInstance), "face"));
+    const int count = CountTargets(*result.faceInstance);
+    const std::string gain = format("+{}x multi", Engine::Trimmed(multiplier, 2));
+    return count > 0 ? format("{} from {}", gain, Counted(count, "face")) : gain;
   }
 
  protected:

@@ -21,11 +21,15 @@ class RoundPressureEffect final : public DiceFaceEffect {
     return format("⏰ +${} ({} remaining)", RoundsLeft() * bonusPerRoundRemaining, Counted(RoundsLeft(), "round"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    return result.landedFace ? format("{} x ${}", Counted(RoundsLeft(), "round"), bonusPerRoundRemaining) : "";
+    return result.landedFace ? Product() : "";
+  }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
+    return Product();
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * bonusPerRoundRemaining; }
 
  private:
+  std::string Product() const { return format("{} x ${}", Counted(RoundsLeft(), "round"), bonusPerRoundRemaining); }
   static int RoundsLeft() { return LoanSharkSystem::Instance().GetRoundsRemaining(); }
 
   int bonusPerRoundRemaining = Bind(&bonusPerRoundRemaining, "bonusPerRoundRemaining", 2, Engine::AtLeast(1));

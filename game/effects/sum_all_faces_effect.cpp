@@ -34,6 +34,10 @@ class SumAllFacesEffect final : public DiceFaceEffect {
     return format("{}: {}/{} {}", IsFulfilled(instance) ? "Active" : "Inactive", CountRequired(instance),
                   minimumRequired, requiredFace->title);
   }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.faceInstance) return "";
+    return requiredFace ? GetStateDescription(*result.faceInstance) : "Sum of selected faces";
+  }
   int GetPowerBonus(const DiceFaceData&) const override {
     const int power = Engine::Round(9 * baseSumMultiplier);
     return requiredFace ? Engine::Round(0.7f * static_cast<float>(power)) : power;

@@ -38,8 +38,8 @@ void BuildTableScene() {
   BuildTableDisplays(table);
   BuildSelectionPanel(table);
   BuildFeed(table);
-  BuildPipsDisplay(canvas);
   BuildPlacementScreen(canvas, table);
+  BuildPipsDisplay(canvas);
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);

@@ -2,7 +2,7 @@
 
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
-#include "game/faces/rarity_color_config.h"
+#include "game/faces/face_tile.h"
 #include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -64,27 +64,25 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
   if (!result.landedFace || !result.faceInstance) {
     faceName = "Empty";
     ResetPreviewState();
-    SetIcon(Look::EmptySlot(), {});
+    SetIcon(Look::EmptySlot());
     SetValue(0, "0");
   } else {
     const DiceFaceInstance& face = *result.faceInstance;
     faceName = result.landedFace->GetDisplayName();
-    SetIcon(Look::FaceTile(result.landedFace->GetIconForInstance(&face),
-                           RarityColorConfig::GetColor(result.landedFace->rarity)),
-            face.IsGold() ? Look::Coins : Color());
+    SetIcon(TileOf(*result.landedFace, &face));
     SetValue(result.points, DiceResultDisplayHelper::FormatValueText(result));
     AddTo(details, DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
     AddTo(details, DiceResultDisplayHelper::FormatFutureStateWarning(result), Look::Bad);
-    AddTo(details, DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
+    // A row has room for one sentence, and an effect's own tells its progress.
+    if (details.empty()) AddTo(details, DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
     SetupUses(result);
   }
   WriteFace();
 }
 
-void DiceResultItemUI::SetIcon(SpriteRef sprite, Color tint) {
+void DiceResultItemUI::SetIcon(SpriteRef sprite) {
   if (iconImage->GetSprite() != sprite) Settle(*iconImage, 0.8f, 0.2f);
   iconImage->SetSprite(std::move(sprite));
-  iconImage->SetTint(tint);
 }
 
 // A rise grows into place, a fall shrinks into it.
