@@ -18,7 +18,7 @@
 
 namespace DiceGame {
 
-int randomRuns = 20;
+int randomRuns = 300;
 
 namespace {
 
@@ -32,6 +32,7 @@ class RandomRun {
     auto& faces = FaceApplicationSystem::Instance();
     faces.OnFaceApplied.Subscribe(&faces, [this](const FaceInstancePtr& face, auto&&...) {
       EXPECT_TRUE(placed.insert(face).second) << face->Title() << " was placed twice";
+      gone.erase(face);
     });
     faces.OnFaceRemoved.Subscribe(&faces, [this](const FaceInstancePtr& face, auto&&...) {
       EXPECT_EQ(placed.erase(face), 1u) << face->Title() << " was removed, and not there";
@@ -47,6 +48,7 @@ class RandomRun {
     LoanSharkSystem::Instance().GoToDebt(chance.Range(1, 4), chance.Range(1, 4));
     LoanSharkSystem::Instance().SetRoundsRemaining(chance.Range(1, 5));
     AddFaces();
+    MoveFace();
     const std::string roll = PickSides();
     SCOPED_TRACE(roll);
     Score();
@@ -70,6 +72,18 @@ class RandomRun {
                                                             side, chance.Range(0, 8) == 0);
   }
 
+  // Or takes one off, where the other side is taken.
+  void MoveFace() {
+    const auto dice = Dice();
+    DiceInstanceData& from = *dice[chance.Range(0, static_cast<int>(dice.size()))];
+    DiceInstanceData& to = *dice[chance.Range(0, static_cast<int>(dice.size()))];
+    const int fromSide = chance.Range(0, DICE_SIDE_COUNT), toSide = chance.Range(0, DICE_SIDE_COUNT);
+    if (to.HasCustomFaceOnSide(toSide))
+      FaceApplicationSystem::Instance().RemoveFace(from, fromSide);
+    else
+      FaceApplicationSystem::Instance().MoveFace(from, fromSide, to, toSide);
+  }
+
   // Answers what the dice hold, with the picked sides in brackets.
   std::string PickSides() {
     auto& rotations = RotationTracker::Instance();
@@ -82,7 +96,8 @@ class RandomRun {
       rotations.PickSide(die, picked);
       for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
         const DiceFaceData* face = die->GetFaceOnSideIndex(side);
-        text += fmt::format(side == picked ? "[{}] " : "{} ", face ? face->faceID : "-");
+        const std::string name = face ? face->faceID : "-";
+        text += side == picked ? fmt::format("[{}] ", name) : fmt::format("{} ", name);
       }
       text += "\n";
     }
