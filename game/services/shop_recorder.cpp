@@ -26,6 +26,9 @@ Count Collect(std::vector<std::string>& ids, const std::string& id) {
 void ShopRecorder::Created() {
   ShopSystem& shop = ShopSystem::Instance();
   shop.OnShopOpened.Subscribe(this, &ShopRecorder::CountVisit);
+  shop.OnFaceOffered.Subscribe(this, [](const FaceInstancePtr& face) {
+    if (face->IsGold()) SaveSystem::Instance().MarkGoldFaceAsDiscovered(face->FaceData().GetFaceID());
+  });
   shop.OnShopClosed.Subscribe(this, &ShopRecorder::CountEnd);
   shop.OnFacePurchased.Subscribe(this, [](const FaceInstancePtr& face) { CountPurchase(face->FaceData()); });
   shop.OnPurchaseRefunded.Subscribe(this, [](const FaceInstancePtr& face, int) { CountRefund(face->FaceData()); });
@@ -37,8 +40,6 @@ void ShopRecorder::CountVisit() {
     stats.run.session.openedShop = stats.run.table.shopOpened = true;
     stats.run.shopVisit = {};
   });
-  for (const ShopOffer& offer : ShopSystem::Instance().GetCurrentOffers())
-    if (offer.face->IsGold()) SaveSystem::Instance().MarkGoldFaceAsDiscovered(offer.face->FaceData().GetFaceID());
 }
 
 void ShopRecorder::CountEnd() {

@@ -114,6 +114,7 @@ void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
   description->SetText(RulesText(face));
   FitText(*description);
   value->SetText(fmt::format("${}", face.GetEffectiveCoinValue(currentFace.get())));
+  sheen->GetObject().SetActive(isGold);
   KillTweens(sheen);
   sheen->SetAnchoredPosition({-SheenWidth, 0});
   if (isGold) ShineGold();
@@ -131,7 +132,7 @@ void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
   panel.SetOpacity(0);
   object.SetLocalScale(Vec3(0.6f));
   FadeTo(panel, 1, 0.1f).After(delay).InRealTime();
-  ScaleTo(object, Vec3(1), 0.15f).With(Ease::OutBack).After(delay).InRealTime();
+  ScaleTo(object, Vec3(1), 0.14f).With(Ease::OutBack).After(delay).InRealTime();
 }
 
 // A light that runs over the gold, again and again.

@@ -22,7 +22,7 @@ namespace {
 constexpr float Gap = 30;
 constexpr float CardsBelowMiddle = 54;
 // Seconds between two cards that arrive.
-constexpr float OfferStaggerDelay = 0.03f;
+constexpr float OfferStaggerDelay = 0.025f;
 
 Vec2 PlaceOfCard(size_t slot, size_t count) {
   const float fromMiddle = static_cast<float>(slot) - (static_cast<float>(count) - 1) / 2;
