@@ -126,7 +126,10 @@ void FacePlacementUI::AddNets() {
     auto& net = panel.GetObject().Add<DiceNetUI>(*die, slotSize);
     for (FaceSlotUI* slot : net.GetFaceSlots()) {
       slot->OnClick.Subscribe(this, [this, slot] { HandleSlotClicked(*slot); });
-      slot->OnEnter.Subscribe(this, [this, slot] { dice->Show(slot->Side(), slot->IsLocked()); });
+      slot->OnEnter.Subscribe(this, [this, slot] {
+        Play(&SoundManager::PlayFaceHoverSound);
+        dice->Show(slot->Side(), slot->IsLocked());
+      });
       slot->OnExit.Subscribe(this, [this] { dice->Show({}, false); });
     }
     nets.emplace_back(&net);
@@ -196,6 +199,7 @@ void FacePlacementUI::ShowInstructions() {
     pendingFaceIcon->Get<SimpleTooltip>()->SetFaceData(&pending->FaceData(), pending);
     pendingFaceTitle->SetText((pending->IsGold() ? "Gold " : "") + pending->Title());
   }
+  instructionsText->SetStyle({.size = 30, .align = pending ? Align::Left : Align::Center});
   instructionsText->SetColor(Look::Text);
   instructionsText->SetText(Instructions());
 }

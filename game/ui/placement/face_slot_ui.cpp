@@ -16,7 +16,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float Dimmed = 0.45f;
+constexpr float Dimmed = 0.3f;
 // A face that the one on its way would replace.
 constexpr Color Threatened{1, 0.62f, 0.58f, 1};
 constexpr float GhostOpacity = 0.6f;
@@ -91,7 +91,7 @@ void FaceSlotUI::UpdateVisualState() {
   const FaceInstancePtr& pending = placing.GetPendingInstance();
   const bool isLifted = face && face == pending;
   const bool isLocked = IsLocked();
-  const bool isLit = (isHovered || isHighlighted) && !isLocked;
+  const bool isLit = (isHovered || isHighlighted) && WhyNot().empty();
   if (face && !isLifted) {
     ShowFace(*this, *face);
     if (isLocked) SetTint(Tint() * Dimmed);

@@ -55,7 +55,7 @@ void EndScreen::AddSummary() {
 
 Button& EndScreen::AddButton(const std::string& text, Look::ButtonKind kind, std::function<void()> handler) {
   Button& button =
-      Engine::AddButton(*content, text, Line(nextText - 10 - ButtonSize.y / 2, ButtonSize, nextButton), kind, text, 44);
+      Engine::AddButton(*content, text, Line(nextText - 24 - ButtonSize.y / 2, ButtonSize, nextButton), kind, text, 44);
   nextButton += ButtonSize.x + 30;
   button.OnClick.Subscribe(this, [handler = std::move(handler)] {
     Play(&SoundManager::PlayMenuButtonClickSound);

@@ -91,7 +91,7 @@ TooltipContent DiceNetTooltip(const DiceInstanceData& dice) {
   Ref<const DiceInstanceData> shown(&dice);
   return {TooltipType::DiceNet, fmt::format("{}", dice.GetObject().Id()), [shown](Widget& panel) {
             if (!shown) return;
-            std::string title = shown->HasDiceId() ? fmt::format("Die {}", shown->GetDiceId() + 1) : "Dice";
+            std::string title = shown->HasDiceId() ? fmt::format("Die {}", shown->GetDiceId()) : "Dice";
             AddWidget<Label>(panel, "Title", Place{}, title, TextStyle{.font = Font::Display, .size = 32});
             auto& row = AddWidget(panel, "Sides", Place{});
             row.SetLayout({.kind = Layout::Kind::Grid, .spacing = 12, .columns = 3, .cell = Vec2(SideSize)});
