@@ -29,7 +29,7 @@ constexpr float SheenWidth = 70;
 
 // Long rules get smaller letters.
 void FitText(Label& label) {
-  for (float size : {27.0f, 25.0f, 23.0f, 21.0f, 19.0f}) {
+  for (float size : {30.0f, 27.0f, 25.0f, 23.0f, 21.0f, 19.0f}) {
     label.SetStyle({.size = size, .align = Align::Center});
     if (label.PreferredSize(ShopOfferPanel::Size.x - 2 * Margin).y <= TextHeight) return;
   }
@@ -98,8 +98,8 @@ void ShopOfferPanel::BuildPrice(const Widget& parent) {
   price->OnClick.Subscribe(this, [this] { OnClick.Raise(); });
 }
 
-void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
-  currentFace = offer.face;
+void ShopOfferPanel::DisplayOffer(const FaceInstancePtr& offered, float delay) {
+  currentFace = offered;
   const DiceFaceData& face = currentFace->FaceData();
   const bool isGold = currentFace->IsGold();
   const Color frame = RarityColorConfig::GetColor(face.rarity);
@@ -119,10 +119,10 @@ void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
   sheen->SetAnchoredPosition({-SheenWidth, 0});
   if (isGold) ShineGold();
 
-  state = offer.state;
+  state = State::Offered;
   KillTweens(lifted);
-  lifted->SetAnchoredPosition({0, state == State::Bought ? liftDistance : 0});
-  stamp->GetObject().SetActive(state != State::Offered);
+  lifted->SetAnchoredPosition({0, 0});
+  stamp->GetObject().SetActive(false);
 
   // It pops up where it lies.
   Widget& panel = *Get<Widget>();
