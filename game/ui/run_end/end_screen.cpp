@@ -1,6 +1,5 @@
 #include "game/ui/run_end/end_screen.h"
 
-#include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -24,13 +23,12 @@ Place Line(float up, Vec2 size, float right = 0) {
 
 }  // namespace
 
-void EndScreen::Build(const std::string& title, Color sharkColor) {
+void EndScreen::Build(const std::string& title, SharkPose pose) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
   panel->SetOrder(ScreenOrder::RunEnd);
   content = &AddWidget(*panel, "Content", Place::Fill());
-  loanSharkSprite = &AddWidget<Image>(*content, "Loan Shark", Place::At({0.5f, 0}, {-470, -40}, {900, 900}),
-                                      Icon("shark-jaws"), sharkColor);
-  loanSharkSprite->SetPointerTarget(false);
+  loanSharkSprite = &AddWidget<SharkPortrait>(*content, "Loan Shark", Place::At({0.5f, 0}, {-500, 0}, {820, 820}));
+  loanSharkSprite->SetPose(pose);
   Label& heading = AddWidget<Label>(*content, "Title", Line(200, {TextWidth, 170}), title,
                                     TextStyle{.font = Font::Display, .size = 150});
   heading.SetShadow(11);
