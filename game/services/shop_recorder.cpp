@@ -26,9 +26,7 @@ Count Collect(std::vector<std::string>& ids, const std::string& id) {
 void ShopRecorder::Created() {
   ShopSystem& shop = ShopSystem::Instance();
   shop.OnShopOpened.Subscribe(this, &ShopRecorder::CountVisit);
-  shop.OnFaceOffered.Subscribe(this, [](const FaceInstancePtr& face) {
-    if (face->IsGold()) SaveSystem::Instance().MarkGoldFaceAsDiscovered(face->FaceData().GetFaceID());
-  });
+  shop.OnFaceOffered.Subscribe(this, [](const FaceInstancePtr& face) { SaveSystem::Instance().MarkAsSeen(*face); });
   shop.OnShopClosed.Subscribe(this, &ShopRecorder::CountEnd);
   shop.OnFacePurchased.Subscribe(this, [](const FaceInstancePtr& face) { CountPurchase(face->FaceData()); });
   shop.OnPurchaseRefunded.Subscribe(this, [](const FaceInstancePtr& face, int) { CountRefund(face->FaceData()); });
