@@ -3,7 +3,9 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <random>
 
 #include "engine/base/quiet_errors.h"
@@ -37,9 +39,19 @@ constexpr double ShortestStillFrame = 1.0 / 60;
 class Application {
  public:
   explicit Application(const std::string& title) : window(title) {
+    running = &world;
     world.On(Phase::Drawing, [this] {
       if (!isMinimized) Draw();
     });
+  }
+
+  ~Application() { running = nullptr; }
+
+  // Where the program ends without going back to its start, whoever has something to keep still hears of it.
+  static void End() {
+    if (!running) return;
+    running->Quit();
+    Preferences::Current().Flush();
   }
 
   void Run() {
@@ -117,11 +129,18 @@ class Application {
   Renderer renderer;
   Speaker speaker;
   World world;
+  static inline World* running = nullptr;
   bool isMinimized = false;
   bool isStale = true;
   // In this frame.
   bool hasDrawn = false;
 };
+
+// A closed terminal ends the game as a closed window does; with a lost display, the system itself ends the program.
+void EndInOrder() {
+  std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+  std::atexit(Application::End);
+}
 
 // Who starts the game from an icon sees no console.
 void TellFailure(const std::string& title, const char* failure) {
@@ -139,6 +158,7 @@ int RunApplication(const std::string& title, const std::function<void()>& begin)
     // Another run each time the game starts.
     RulesRandom().Seed(std::random_device{}());
     PrepareWindowFeeds();
+    EndInOrder();
     {
       Application application(title);
       // Loads fonts and icons: what is missing there is told now, not in the middle of a game.

@@ -1,11 +1,10 @@
 #include "engine/sprites/icons.h"
 
-#include <librsvg/rsvg.h>
-
 #include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
+#include "engine/sprites/svg.h"
 #include "engine/storage/paths.h"
 
 namespace Engine {
@@ -69,19 +68,14 @@ void DrawIcon(cairo_t* cairo, std::string_view name, Vec2 upperLeft, float size,
     Log::Warning("[Icons] There is no icon \"{}\"", name);
     return;
   }
-  std::string svg = ToSvg(Body(name), color);
-  RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), nullptr);
-  if (!handle) return;
-  RsvgRectangle area{upperLeft.x, upperLeft.y, size, size};
   // Only what shines through needs a picture of its own, where its strokes don't show through each other.
   const bool isSolid = color.a >= 1;
   if (!isSolid) cairo_push_group(cairo);
-  rsvg_handle_render_document(handle, cairo, &area, nullptr);
+  DrawSvg(cairo, ToSvg(Body(name), color), upperLeft, size);
   if (!isSolid) {
     cairo_pop_group_to_source(cairo);
     cairo_paint_with_alpha(cairo, color.a);
   }
-  g_object_unref(handle);
 }
 
 SpriteRef Icon(const std::string& name) {

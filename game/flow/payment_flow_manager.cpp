@@ -12,7 +12,7 @@ using namespace Engine;
 namespace DiceGame {
 
 void PaymentFlowManager::Created() {
-  // Until the loan shark can speak, he takes a short payment without a word: the run is over.
+  // He takes a short payment without a word: the run is over.
   LoanSharkSystem::Instance().OnPaymentDue.Subscribe(this,
                                                      [](int) { LoanSharkSystem::Instance().TriggerPaymentReveal(); });
 }
@@ -47,8 +47,6 @@ void PaymentFlowManager::SettleDebt() {
   // A dialog or the end of the run may have taken over.
   GameStateManager& turn = GameStateManager::Instance();
   if (turn.GetCurrentState() != GameState::CalculatingResults) return;
-  // Until the table has a screen that celebrates it.
-  Play(&SoundManager::PlayDebtClearedSound);
   turn.TransitionToState(GameState::TableUI);
 }
 

@@ -11,6 +11,7 @@
 #include "game/flow/reroll_system.h"
 #include "game/flow/restart_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/objectives/table_objective_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/placed_faces_rule.h"
@@ -29,6 +30,7 @@
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
+#include "game/shop/skip_rewards.h"
 
 namespace DiceGame {
 
@@ -57,6 +59,8 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<ShopSystem>();
   parent.Add<ShopDiceManager>();
   parent.Add<FacePlacementSystem>();
+  parent.Add<SkipRewards>();
+  parent.Add<TableObjectiveSystem>();
 }
 
 void AddRunSystems(Engine::Object& parent) {

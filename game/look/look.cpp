@@ -36,12 +36,12 @@ void DrawFace(cairo_t* cairo, const std::string& icon, Color frame, Rect frameRe
   DrawIcon(cairo, icon, center - Vec2(IconSize * width / 2), IconSize * width, Ink);
 }
 
-void DrawFaceTile(cairo_t* cairo, Vec2 size, const std::string& icon, Color frame) {
+void DrawFaceTile(cairo_t* cairo, Vec2 size, const std::string& icon, Color frame, Color ground) {
   float width = size.x;
   Rect rect{0, 0, width, size.y};
-  FillRounded(cairo, rect, TileRadius * width, Color::FromHex(0xCDBF9F));
+  FillRounded(cairo, rect, TileRadius * width, ground * 0.82f);
   rect.height -= TileLowerEdge * width;
-  FillRounded(cairo, rect, TileRadius * width, Ivory);
+  FillRounded(cairo, rect, TileRadius * width, ground);
   DrawFace(cairo, icon, frame, Rect{0, 0, width, size.y}.Inset(FrameInset * width), width);
 }
 
@@ -53,9 +53,9 @@ SpriteRef EmptySlot(Color dashes) {
   });
 }
 
-SpriteRef FaceTile(const std::string& icon, Color frame) {
-  return SharedSprite("tile " + icon + " " + KeyOf(frame), [icon, frame] {
-    return Sprite([icon, frame](cairo_t* cairo, Vec2 size) { DrawFaceTile(cairo, size, icon, frame); });
+SpriteRef FaceTile(const std::string& icon, Color frame, Color ground) {
+  return SharedSprite("tile " + icon + " " + KeyOf(frame) + " " + KeyOf(ground), [=] {
+    return Sprite([=](cairo_t* cairo, Vec2 size) { DrawFaceTile(cairo, size, icon, frame, ground); });
   });
 }
 

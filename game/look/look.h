@@ -20,8 +20,8 @@ inline const Engine::Color Ink = Engine::Color::FromHex(0x3A2620);
 // Sprites are made once for each set of arguments and shared.
 // Where a tile could go.
 Engine::SpriteRef EmptySlot(Engine::Color dashes = PanelEdge);
-// Ivory with a frame in its rarity's colour; without an icon the frame is empty.
-Engine::SpriteRef FaceTile(const std::string& icon, Engine::Color frame);
+// With a frame in its rarity's colour; without an icon the frame is empty.
+Engine::SpriteRef FaceTile(const std::string& icon, Engine::Color frame, Engine::Color ground = Ivory);
 // A slanting streak of light.
 Engine::SpriteRef Sheen();
 // The same frame and icon for the flat part of a die's side. Its ground is white, to be tinted by the material.

@@ -10,6 +10,7 @@ using Engine::Preferences;
 
 constexpr const char* BackgroundMusicKey = "GameSettings_BackgroundMusicEnabled";
 constexpr const char* ScreenShakeKey = "GameSettings_ScreenShakeEnabled";
+constexpr const char* IntroDialogKey = "GameSettings_IntroDialogEnabled";
 constexpr const char* TooltipClickModeKey = "GameSettings_TooltipMode";
 constexpr const char* MusicVolumeKey = "GameSettings_MusicVolume";
 constexpr const char* SFXVolumeKey = "GameSettings_SFXVolume";
@@ -39,6 +40,7 @@ void GameSettings::KeepSoon() {
 GameSettings::GameSettings()
     : backgroundMusicEnabled(ReadFlag(BackgroundMusicKey, true)),
       screenShakeEnabled(ReadFlag(ScreenShakeKey, true)),
+      introDialogEnabled(ReadFlag(IntroDialogKey, true)),
       musicVolume(Preferences::Current().GetFloat(MusicVolumeKey, 0.5f)),
       sfxVolume(Preferences::Current().GetFloat(SFXVolumeKey, 1)),
       tooltipClickMode(ReadFlag(TooltipClickModeKey, false)) {}
@@ -58,6 +60,9 @@ void GameSettings::SetBackgroundMusicEnabled(bool enabled) {
 }
 void GameSettings::SetScreenShakeEnabled(bool enabled) {
   Change(ScreenShakeKey, screenShakeEnabled, enabled, OnScreenShakeEnabledChanged);
+}
+void GameSettings::SetIntroDialogEnabled(bool enabled) {
+  Change(IntroDialogKey, introDialogEnabled, enabled, OnIntroDialogEnabledChanged);
 }
 void GameSettings::SetTooltipClickMode(bool clickMode) {
   Change(TooltipClickModeKey, tooltipClickMode, clickMode, OnTooltipModeChanged);

@@ -16,6 +16,8 @@ class GameSettings : public Engine::Single<GameSettings> {
 
   bool IsBackgroundMusicEnabled() const { return backgroundMusicEnabled; }
   bool IsScreenShakeEnabled() const { return screenShakeEnabled; }
+  // The loan shark greets the player at the start of each run.
+  bool IsIntroDialogEnabled() const { return introDialogEnabled; }
   // Tooltips of faces open on a click.
   bool IsTooltipClickMode() const { return tooltipClickMode; }
   // From 0 to 1.
@@ -25,12 +27,14 @@ class GameSettings : public Engine::Single<GameSettings> {
   // Each keeps the new value before it raises its event, and does nothing when the value is unchanged.
   void SetBackgroundMusicEnabled(bool enabled);
   void SetScreenShakeEnabled(bool enabled);
+  void SetIntroDialogEnabled(bool enabled);
   void SetTooltipClickMode(bool clickMode);
   void SetMusicVolume(float volume);
   void SetSFXVolume(float volume);
 
   Engine::Event<bool> OnBackgroundMusicEnabledChanged;
   Engine::Event<bool> OnScreenShakeEnabledChanged;
+  Engine::Event<bool> OnIntroDialogEnabledChanged;
   Engine::Event<float> OnMusicVolumeChanged;
   Engine::Event<float> OnSFXVolumeChanged;
   Engine::Event<bool> OnTooltipModeChanged;
@@ -42,6 +46,7 @@ class GameSettings : public Engine::Single<GameSettings> {
 
   bool backgroundMusicEnabled;
   bool screenShakeEnabled;
+  bool introDialogEnabled;
   float musicVolume;
   float sfxVolume;
   bool tooltipClickMode;

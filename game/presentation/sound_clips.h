@@ -23,6 +23,7 @@ struct SoundClips {
   Clip diceSelectionNavigationSound = Named("profile_step");
   Clip gameplayButtonHoverSound = Named("button_hover");
   Clip tooltipOpenSound = Named("tooltip");
+  Clip sharkVoiceSound = Named("shark_voice");
 
   Clip shopButtonClickSound = Named("shop_click");
   Clip shopOfferHoverSound = Named("offer_hover");

@@ -66,6 +66,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void PlayGameplaySubmitSound() { GameplayUI(gameplaySubmitSound, 1.1f); }
   void PlaySubmitButtonSound() { GameplayUI(gameplaySubmitSound, 1.1f); }
   void PlayGameplayButtonHoverSound() { GameplayUI(gameplayButtonHoverSound, 0.4f); }
+  void PlaySharkVoiceSound() { GameplayUI(sharkVoiceSound, 0.8f); }
   void PlayDiceSelectionPlaySound() { GameplayUI(diceSelectionPlaySound, 1.15f); }
   void PlayDiceSelectionNavigationSound() { GameplayUI(diceSelectionNavigationSound, 1); }
   void PlayTooltipOpenSound() { GameplayUI(tooltipOpenSound, 0.35f); }

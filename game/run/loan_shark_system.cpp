@@ -25,13 +25,20 @@ void PlayNormalMusic() {
 // Queries.
 
 int LoanSharkSystem::GetRoundsRemaining() const {
-  if (HasActiveLoan() || IsDebtInitializedButNotActive()) return std::max(roundsRemaining, 0);
+  return HasActiveLoan() || IsDebtInitializedButNotActive() ? std::max(roundsRemaining, 0) : GetRoundsOfNewDebt();
+}
+
+int LoanSharkSystem::GetRoundsOfNewDebt() const {
   return Ruled(Amount::Rounds, RunTerms::Instance().roundsToPayLoan);
 }
 
 int LoanSharkSystem::GetCurrentLoanAmount() const {
   bool isComputed = HasActiveLoan() || (!IsDeferringDebtStart() && currentLoanAmount > 0);
-  return isComputed ? currentLoanAmount : CalculateDebtAmountForTableAndDebt(currentTable, currentDebtInTable);
+  return isComputed ? currentLoanAmount : GetDebtToPay(currentTable, currentDebtInTable);
+}
+
+int LoanSharkSystem::GetDebtToPay(int table, int debt) const {
+  return Ruled(Amount::Debt, CalculateDebtAmountForTableAndDebt(table, debt));
 }
 
 int LoanSharkSystem::CalculateDebtAmountForTableAndDebt(int table, int debt) const {
@@ -42,6 +49,10 @@ int LoanSharkSystem::CalculateDebtAmountForTableAndDebt(int table, int debt) con
   float collectorFactor = debt == DebtsPerTable ? 1 + terms.collectorDebtAdditionalIncrease : 1;
   int first = Ruled(Amount::BaseDebt, terms.baseLoanAmount);
   return Round(collectorFactor * (debtFactor * (tableFactor * static_cast<float>(first))));
+}
+
+int LoanSharkSystem::GetDebtOfTable(int debt) const {
+  return debt == currentDebtInTable ? GetCurrentLoanAmount() : GetDebtToPay(currentTable, debt);
 }
 
 int LoanSharkSystem::GetCurrentPlayerMoney() const { return ScoreSystem::Instance().GetCurrentScore(); }
@@ -65,12 +76,12 @@ void LoanSharkSystem::GoToDebt(int table, int debt) {
 }
 
 void LoanSharkSystem::StartNewDebt(Stage newStage) {
-  roundsRemaining = Ruled(Amount::Rounds, RunTerms::Instance().roundsToPayLoan);
+  roundsRemaining = GetRoundsOfNewDebt();
   currentRound = 0;
   roundSatisfied = 0;
   PlayNormalMusic();
   stage = newStage;
-  currentLoanAmount = Ruled(Amount::Debt, CalculateDebtAmountForTableAndDebt(currentTable, currentDebtInTable));
+  currentLoanAmount = GetDebtToPay(currentTable, currentDebtInTable);
   // Listeners may add rounds.
   OnDebtStarted.Raise(currentLoanAmount);
   OnRoundsRemainingChanged.Raise(roundsRemaining);

@@ -22,6 +22,11 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   int GetCurrentLoanAmount() const;
   // What a debt costs before whatever bends single debts changes it.
   int CalculateDebtAmountForTableAndDebt(int table, int debt) const;
+  // What will be charged, as the rules stand now.
+  int GetDebtToPay(int table, int debt) const;
+  int GetRoundsOfNewDebt() const;
+  // The amounts of this table's debts, 1 to 3.
+  int GetDebtOfTable(int debt) const;
   int GetCurrentPlayerMoney() const;
   bool HasReachedLoanAmount() const;
   // The coins covered the debt at the end of a round; it is still paid only when the rounds are used up.

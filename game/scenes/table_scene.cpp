@@ -14,8 +14,11 @@
 #include "game/ui/run_end/game_over_ui.h"
 #include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/shark/loan_shark_dialog_ui.h"
 #include "game/ui/shop/shop_ui.h"
+#include "game/ui/table/ground_color_manager.h"
 #include "game/ui/table/table_displays.h"
+#include "game/ui/table_screen/table_ui.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 
@@ -27,6 +30,7 @@ void BuildTableScene() {
   world.Create("Presentation", nullptr, [&felt](Engine::Object& object) {
     object.Add<CameraShakeManager>();
     object.Add<ParticleEffectManager>().groundMaterial = felt;
+    object.Add<GroundColorManager>().groundMaterial = felt;
   });
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
@@ -38,8 +42,10 @@ void BuildTableScene() {
   BuildTableDisplays(table);
   BuildSelectionPanel(table);
   BuildFeed(table);
-  BuildPipsDisplay(canvas);
   BuildPlacementScreen(canvas, table);
+  BuildPipsDisplay(canvas);
+  BuildTableScreen(canvas);
+  BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);

@@ -5,6 +5,7 @@
 #include "engine/storage/preferences.h"
 #include "game/faces/dice_face_database.h"
 #include "game/flow/scene_loader.h"
+#include "game/objectives/table_objective_system.h"
 #include "game/scenes/scenes.h"
 #include "tests/player/words.h"
 
@@ -42,6 +43,8 @@ Player::Player() {
   // Someone who has never played.
   std::filesystem::remove_all(Engine::UserFolder());
   OpenPreferences();
+  // No greeting: each scenario begins before the first throw.
+  Engine::Preferences::Current().SetInteger("GameSettings_IntroDialogEnabled", 0);
   DiceFaceDatabase::Instance().LoadShipped();
   Engine::RulesRandom().Seed(1);
   Engine::ShowRandom().Seed(1);
@@ -58,6 +61,11 @@ void Player::Begin(const Json& scenario) {
   AddScenes();
   for (const auto& [name, value] : scenario.items())
     if (!ScenarioKeys.contains(name)) Find(Setup::All(), name)(*this, value);
+  // Only what a scenario names is offered.
+  static const Engine::Living always;
+  world->OnSceneLoaded.Subscribe(&always, [](const std::string&) {
+    if (auto* objectives = TableObjectiveSystem::Find()) objectives->drawsObjectives = false;
+  });
   const std::string scene = scenario.value("scene", SceneLoader::SceneNames::Game);
   world->LoadScene(scene);
   RunUntil(fmt::format("the scene {} is there", scene), [&] { return world->SceneName() == scene; });

@@ -39,18 +39,28 @@ class LaidDice : public Engine::Living {
   const std::vector<int> sides;
 };
 
-// As a player without wishes would. Answers what keeps him.
-std::string GoOnToTheThrow(Player& player) {
-  if (State() != GameState::ShopOpen) return "";
-  if (ShopSystem::Instance().GetRemainingPlacementCount() > 0) return "bought faces wait to be placed";
-  if (std::string problem = Engine::ClickControl("Leave Shop"); !problem.empty()) return problem;
-  player.RunUntil("the shop is left", [] { return State() != GameState::ShopOpen; });
-  return "";
+// What a player without wishes presses where the game waits for him between two throws.
+const std::map<GameState, std::vector<std::string>> WaysOn = {
+    {GameState::Dialog, {"Continue"}},
+    {GameState::ShopOpen, {"Leave Shop"}},
+    {GameState::TableUI, {"Next Round", "Take Pips"}},
+};
+
+void GoOn(GameState state) {
+  const auto ways = WaysOn.find(state);
+  if (ways == WaysOn.end()) return;
+  for (const std::string& way : ways->second)
+    if (Engine::ClickControl(way).empty()) return;
 }
 
 const Step roll("roll", [](Player& player, const Json& sides) -> std::string {
-  if (std::string problem = GoOnToTheThrow(player); !problem.empty()) return problem;
-  if (State() != GameState::Rolling) return fmt::format("no throw in the state {}", RulesOf(State()).name);
+  if (ShopSystem::Instance().GetRemainingPlacementCount() > 0) return "bought faces wait to be placed";
+  if (State() != GameState::Rolling && !WaysOn.contains(State()))
+    return fmt::format("no throw in the state {}", RulesOf(State()).name);
+  player.RunUntil("the next throw is due", [] {
+    GoOn(State());
+    return State() == GameState::Rolling;
+  });
   const LaidDice laid(sides.get<std::vector<int>>());
   player.RunUntil("faces can be selected", [] { return State() == GameState::SelectingFace; });
   return "";
@@ -60,8 +70,11 @@ const Step submit("submit", [](Player& player, const Json&) -> std::string {
   if (State() != GameState::SelectingFace)
     return fmt::format("nothing to hand in in the state {}", RulesOf(State()).name);
   if (std::string problem = Engine::ClickControl("Continue"); !problem.empty()) return problem;
-  player.RunUntil("the turn is over",
-                  [] { return State() != GameState::SelectingFace && State() != GameState::CalculatingResults; });
+  player.RunUntil("the turn is over", [] {
+    if (State() == GameState::Dialog) GoOn(State());
+    return State() != GameState::SelectingFace && State() != GameState::CalculatingResults &&
+           State() != GameState::Dialog;
+  });
   return "";
 });
 

@@ -44,6 +44,8 @@ void ScoreRoll(GameState previous) {
   if (previous != Dialog) Engine::StartRoutine(&GameStateManager::Instance(), FinishRoll());
 }
 
+void ShowDice(GameState) { Dice().ShowAllDice(); }
+
 bool BeginTurn() {
   GameStateManager::Instance().StartTurn(true);
   return true;
@@ -53,12 +55,6 @@ bool BeginTurn() {
 void EnterShop(GameState) {
   ShopSystem& shop = ShopSystem::Instance();
   if (!shop.IsOpen() && !shop.OpenShop()) BeginTurn();
-}
-
-void ShowTable(GameState) {
-  Dice().ShowAllDice();
-  // Until the table has its screen, "Next Round" presses itself.
-  GameStateManager::Instance().StartNextRound();
 }
 
 void MournTheRun(GameState) {
@@ -110,12 +106,12 @@ const StateRules& RulesOf(GameState state) {
       {.state = FacePlacement,
        .name = "FacePlacement",
        .next = {ApplyingFace, Rolling, ShopOpen, TableUI},
-       .onEnter = [](GameState) { Dice().ShowAllDice(); }},
+       .onEnter = ShowDice},
       {.state = ApplyingFace, .name = "ApplyingFace", .next = {Rolling, Dialog, TableUI}, .onThrowKey = BeginTurn},
       {.state = Dialog,
        .name = "Dialog",
        .next = {ShopOpen, ApplyingFace, Rolling, CalculatingResults, TableUI, GameOver}},
-      {.state = TableUI, .name = "TableUI", .next = {Rolling, ShopOpen, FacePlacement}, .onEnter = ShowTable},
+      {.state = TableUI, .name = "TableUI", .next = {Rolling, ShopOpen, FacePlacement}, .onEnter = ShowDice},
       {.state = GameOver, .name = "GameOver", .next = {MainMenu}, .onEnter = MournTheRun},
       {.state = RunCompleted, .name = "RunCompleted", .next = {MainMenu, Rolling, TableUI}},
       {.state = None, .name = "None", .next = {MainMenu, Rolling}},

@@ -8,6 +8,8 @@
 #include "game/flow/scene_loader.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/turn_state.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/pause/restart_ui.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -47,8 +49,10 @@ void PauseMenuUI::AddMenu() {
   AddMenuButton("Resume", Look::ButtonKind::Brass, &PauseMenuUI::OnResumeClicked);
   AddMenuButton("Restart", Look::ButtonKind::Plain, &PauseMenuUI::OnRestartClicked);
   AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
-  restartShortcutText =
-      &AddWidget<Label>(*buttons, "Shortcut", Place{}, "", TextStyle{.size = 28, .align = Align::Center});
+  const TextStyle hint{.size = 28, .align = Align::Center};
+  viewLayoutShortcutText = &AddWidget<Label>(*buttons, "Layout shortcut", Place{}, "", hint, Look::QuietText);
+  viewLayoutShortcutText->SetWraps(true);
+  restartShortcutText = &AddWidget<Label>(*buttons, "Shortcut", Place{}, "", hint);
   SetShown(*pauseMenuPanel, false, 0);
 }
 
@@ -114,6 +118,12 @@ void PauseMenuUI::ShowMenu() {
 
 void PauseMenuUI::UpdateTexts() {
   currentTableText->SetText(fmt::format("Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
+  const auto& layout = FaceLayoutViewer::Instance();
+  viewLayoutShortcutText->SetText(
+      fmt::format("Press {} to show all equipped dice faces", layout.GetViewLayoutAction().DisplayName()));
+  // They are on the screen already.
+  const bool isPlacing = TurnState::Instance().GetCurrentState() == GameState::FacePlacement;
+  viewLayoutShortcutText->GetObject().SetActive(!isPlacing && !layout.IsViewingLayout());
   restartShortcutText->SetText(RestartHint());
   restartShortcutText->SetColor(Look::QuietText);
 }

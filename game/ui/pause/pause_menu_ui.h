@@ -43,6 +43,7 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   Engine::Widget* pauseMenuPanel = nullptr;
   Engine::Widget* buttons = nullptr;
   Engine::Label* currentTableText = nullptr;
+  Engine::Label* viewLayoutShortcutText = nullptr;
   Engine::Label* restartShortcutText = nullptr;
 };
 

@@ -53,7 +53,10 @@ void LetArrive(Widget& panel, float delay) {
 }  // namespace
 
 void BuildPlacementScreen(const Widget& canvas, Widget& others) {
-  AddWidget(canvas, "Placing", Place::Fill()).GetObject().Add<FacePlacementUI>(others);
+  // Dark enough for the nets to stand out, and light enough for the dice.
+  AddWidget<Image>(canvas, "Placing", Place::Fill(), nullptr, Look::Veil.WithAlpha(0.2f))
+      .GetObject()
+      .Add<FacePlacementUI>(others);
   // Below the pips.
   AddWidget(canvas, "Layout", Place::At({0, 1}, {40, -152}, {76, 76})).GetObject().Add<LayoutButton>();
 }
@@ -62,7 +65,6 @@ void BuildPlacementScreen(const Widget& canvas, Widget& others) {
 
 void FacePlacementUI::Created() {
   Widget& screen = *Get<Widget>();
-  screen.SetPointerTarget(true);
   screen.OnClick.Subscribe(this, &FacePlacementUI::HandleBackgroundClicked);
   dice = &GetObject().Add<NetDice>();
   netContainer = &AddWidget(screen, "Nets", Place::At({0.5f, 1}, {0, -180}, RoomForNets));
@@ -124,7 +126,10 @@ void FacePlacementUI::AddNets() {
     auto& net = panel.GetObject().Add<DiceNetUI>(*die, slotSize);
     for (FaceSlotUI* slot : net.GetFaceSlots()) {
       slot->OnClick.Subscribe(this, [this, slot] { HandleSlotClicked(*slot); });
-      slot->OnEnter.Subscribe(this, [this, slot] { dice->Show(slot->Side(), slot->IsLocked()); });
+      slot->OnEnter.Subscribe(this, [this, slot] {
+        Play(&SoundManager::PlayFaceHoverSound);
+        dice->Show(slot->Side(), slot->IsLocked());
+      });
       slot->OnExit.Subscribe(this, [this] { dice->Show({}, false); });
     }
     nets.emplace_back(&net);
@@ -194,12 +199,16 @@ void FacePlacementUI::ShowInstructions() {
     pendingFaceIcon->Get<SimpleTooltip>()->SetFaceData(&pending->FaceData(), pending);
     pendingFaceTitle->SetText((pending->IsGold() ? "Gold " : "") + pending->Title());
   }
+  instructionsText->SetStyle({.size = 30, .align = pending ? Align::Left : Align::Center});
   instructionsText->SetColor(Look::Text);
   instructionsText->SetText(Instructions());
 }
 
 std::string FacePlacementUI::Instructions() const {
-  if (!Placing().IsPlacementActive()) return Viewer().IsViewingLayout() ? "Viewing dice layout (Press X to close)" : "";
+  if (!Placing().IsPlacementActive())
+    return Viewer().IsViewingLayout() ? "Viewing dice layout (Press X to close)\n" +
+                                            Colored("Click on a face to move or remove it", Look::QuietText)
+                                      : "";
   const std::string text = "Click on a slot to place your face";
   const int bought = ShopSystem::Instance().GetRemainingPlacementCount();
   if (Placing().GetSourceContext() != FacePlacementSystem::SourceContext::Shop || bought < 2) return text;

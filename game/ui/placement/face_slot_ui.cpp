@@ -16,10 +16,10 @@ using namespace Engine;
 
 namespace {
 
-constexpr float Dimmed = 0.45f;
+constexpr float Dimmed = 0.3f;
 // A face that the one on its way would replace.
 constexpr Color Threatened{1, 0.62f, 0.58f, 1};
-constexpr float GhostOpacity = 0.5f;
+constexpr float GhostOpacity = 0.6f;
 constexpr float HoverScale = 1.06f;
 
 }  // namespace
@@ -77,6 +77,8 @@ void FaceSlotUI::RefreshDisplay() {
     tooltip.SetFaceData(&face->FaceData(), face);
   else
     tooltip.SetContent({});
+  // What was just clicked isn't pointed at for the next click.
+  if (face != before) isHovered = false;
   UpdateVisualState();
   if (!face || face == before) return;
   CompleteTweens(&GetObject());
@@ -89,7 +91,7 @@ void FaceSlotUI::UpdateVisualState() {
   const FaceInstancePtr& pending = placing.GetPendingInstance();
   const bool isLifted = face && face == pending;
   const bool isLocked = IsLocked();
-  const bool isLit = (isHovered || isHighlighted) && !isLocked;
+  const bool isLit = (isHovered || isHighlighted) && WhyNot().empty();
   if (face && !isLifted) {
     ShowFace(*this, *face);
     if (isLocked) SetTint(Tint() * Dimmed);

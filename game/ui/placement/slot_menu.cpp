@@ -27,7 +27,7 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& slot, const std::string
   }
   const Area room{screen.LowerLeft(), screen.UpperRight()};
   const Area area = OnScreen(slot.GetObject());
-  // Below the slot, unless that hides the buttons at the lower edge.
+  // Neither the instructions nor the buttons at the lower edge are hidden.
   const Area header{{room.min.x, room.max.y - 170}, room.max}, footer{room.min, {room.max.x, room.min.y + 130}};
   const TooltipPlace place =
       PlaceBeside({screen.FromScreen(area.min), screen.FromScreen(area.max)}, panel.Size(), room, {header, footer});

@@ -2,7 +2,7 @@
 
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
-#include "game/faces/rarity_color_config.h"
+#include "game/faces/face_tile.h"
 #include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -64,14 +64,12 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
   if (!result.landedFace || !result.faceInstance) {
     faceName = "Empty";
     ResetPreviewState();
-    SetIcon(Look::EmptySlot(), {});
+    SetIcon(Look::EmptySlot());
     SetValue(0, "0");
   } else {
     const DiceFaceInstance& face = *result.faceInstance;
     faceName = result.landedFace->GetDisplayName();
-    SetIcon(Look::FaceTile(result.landedFace->GetIconForInstance(&face),
-                           RarityColorConfig::GetColor(result.landedFace->rarity)),
-            face.IsGold() ? Look::Coins : Color());
+    SetIcon(TileOf(*result.landedFace, &face));
     SetValue(result.points, DiceResultDisplayHelper::FormatValueText(result));
     AddTo(details, DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
     AddTo(details, DiceResultDisplayHelper::FormatFutureStateWarning(result), Look::Bad);
@@ -82,10 +80,9 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
   WriteFace();
 }
 
-void DiceResultItemUI::SetIcon(SpriteRef sprite, Color tint) {
+void DiceResultItemUI::SetIcon(SpriteRef sprite) {
   if (iconImage->GetSprite() != sprite) Settle(*iconImage, 0.8f, 0.2f);
   iconImage->SetSprite(std::move(sprite));
-  iconImage->SetTint(tint);
 }
 
 // A rise grows into place, a fall shrinks into it.

@@ -25,7 +25,7 @@ class DiceResultItemUI final : public Engine::Component {
   void Created() override;
 
  private:
-  void SetIcon(Engine::SpriteRef sprite, Engine::Color tint);
+  void SetIcon(Engine::SpriteRef sprite);
   void SetValue(int points, const std::string& text);
   void SetupUses(const DiceRollResult& result);
   void ShowUses(int uses);

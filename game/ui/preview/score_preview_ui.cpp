@@ -2,7 +2,7 @@
 
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
-#include "game/faces/rarity_color_config.h"
+#include "game/faces/face_tile.h"
 #include "game/look/look.h"
 #include "game/scoring/score_breakdown_formatter.h"
 #include "game/ui/preview/reroll_controls.h"
@@ -133,8 +133,7 @@ void ScorePreviewUI::ShowPassives(const std::vector<ActivePassiveEffect>& active
     const DiceFaceData& face = bonus.faceInstance->FaceData();
     Widget& item = AddWidget(*passives, face.GetDisplayName(), Place::Fill());
     item.GetObject().Add<SimpleTooltip>().SetFaceData(&face, bonus.faceInstance);
-    AddWidget<Image>(item, "Face", Place::At({0, 0.5f}, {0, 0}, {40, 40}),
-                     Look::FaceTile(face.icon, RarityColorConfig::GetColor(face.rarity)));
+    AddWidget<Image>(item, "Face", Place::At({0, 0.5f}, {0, 0}, {40, 40}), TileOf(face, bonus.faceInstance.get()));
     AddWidget<Label>(item, "Bonus", Place::Fill({.left = 50}), fmt::format("+${}", bonus.bonusAmount),
                      TextStyle{.font = Font::Display, .size = 26}, Look::Good)
         .SetShrinks(true);

@@ -1,6 +1,5 @@
 #include "game/ui/run_end/end_screen.h"
 
-#include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -24,13 +23,12 @@ Place Line(float up, Vec2 size, float right = 0) {
 
 }  // namespace
 
-void EndScreen::Build(const std::string& title, Color sharkColor) {
+void EndScreen::Build(const std::string& title, SharkPose pose) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
   panel->SetOrder(ScreenOrder::RunEnd);
   content = &AddWidget(*panel, "Content", Place::Fill());
-  loanSharkSprite = &AddWidget<Image>(*content, "Loan Shark", Place::At({0.5f, 0}, {-470, -40}, {900, 900}),
-                                      Icon("shark-jaws"), sharkColor);
-  loanSharkSprite->SetPointerTarget(false);
+  loanSharkSprite = &AddWidget<SharkPortrait>(*content, "Loan Shark", Place::At({0.5f, 0}, {-500, 0}, {820, 820}));
+  loanSharkSprite->SetPose(pose);
   Label& heading = AddWidget<Label>(*content, "Title", Line(200, {TextWidth, 170}), title,
                                     TextStyle{.font = Font::Display, .size = 150});
   heading.SetShadow(11);
@@ -55,7 +53,7 @@ void EndScreen::AddSummary() {
 
 Button& EndScreen::AddButton(const std::string& text, Look::ButtonKind kind, std::function<void()> handler) {
   Button& button =
-      Engine::AddButton(*content, text, Line(nextText - 10 - ButtonSize.y / 2, ButtonSize, nextButton), kind, text, 44);
+      Engine::AddButton(*content, text, Line(nextText - 24 - ButtonSize.y / 2, ButtonSize, nextButton), kind, text, 44);
   nextButton += ButtonSize.x + 30;
   button.OnClick.Subscribe(this, [handler = std::move(handler)] {
     Play(&SoundManager::PlayMenuButtonClickSound);

@@ -6,10 +6,10 @@
 
 #include "engine/sprites/look.h"
 #include "engine/widgets/button.h"
-#include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/run/turn_state.h"
 #include "game/ui/run_end/run_summary.h"
+#include "game/ui/shark/shark_portrait.h"
 
 namespace DiceGame {
 
@@ -32,7 +32,7 @@ class EndScreen : public Engine::Component {
 
  protected:
   // Builds the screen on this component's widget.
-  void Build(const std::string& title, Engine::Color sharkColor);
+  void Build(const std::string& title, SharkPose pose);
   // All stand below the title, in the order in which they are added; the buttons come last, in a row.
   Engine::Label& AddText(float height, Engine::TextStyle style, Engine::Color color = Engine::Look::Text);
   void AddSummary();
@@ -48,7 +48,7 @@ class EndScreen : public Engine::Component {
 
   Engine::Widget* panel = nullptr;
   Engine::Widget* content = nullptr;
-  Engine::Image* loanSharkSprite = nullptr;
+  SharkPortrait* loanSharkSprite = nullptr;
   std::vector<Engine::Label*> texts;
   RunSummary* summary = nullptr;
   // Canvas units, from the middle up to the next text and to the right to the next button.

@@ -17,7 +17,7 @@ void BuildRunCompleted(Widget& canvas) {
 }
 
 void RunCompletedUI::Created() {
-  Build("Run Completed!", Look::Coins);
+  Build("Run Completed!", SharkPose::Beaten);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
   AddSummary();
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);

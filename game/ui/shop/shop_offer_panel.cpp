@@ -4,6 +4,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
@@ -44,13 +45,18 @@ std::string UpperCase(std::string_view text) {
 
 void ShopOfferPanel::Created() {
   swayTimeOffset = ShowRandom().Range(0.0f, 100.0f);
-  lifted = &AddWidget(*Get<Widget>(), "Lifted", Place::Fill());
-  card = &AddWidget<Button>(*lifted, "Card", Place::Fill(), Look::Panel());
-  card->OnClick.Subscribe(this, [this] { OnClick.Raise(); });
-  card->OnEnter.Subscribe(this, [] { Play(&SoundManager::PlayShopOfferHoverSound); });
+  // What takes the pointer stands still, however the card moves.
+  Widget& panel = *Get<Widget>();
+  panel.SetPointerTarget(true);
+  panel.OnClick.Subscribe(this, [this] { OnClick.Raise(); });
+  panel.OnEnter.Subscribe(this, &ShopOfferPanel::OnPointerEnter);
+  panel.OnExit.Subscribe(this, [this] { ScaleTo(card->GetObject(), Vec3(1), 0.12f); });
+  lifted = &AddWidget(panel, "Lifted", Place::Fill());
+  card = &AddWidget<Image>(*lifted, "Card", Place::Fill());
+  card->SetPointerTarget(false);
   content = &AddWidget(*card, "Content", Place::Fill());
   BuildFace(*content);
-  BuildFooter(*card);
+  BuildPrice(*card);
 
   // Hangs over the upper edge, where it hides nothing.
   stamp = &AddWidget<Image>(*card, "Stamp", Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, 2}, {214, 54}},
@@ -80,12 +86,12 @@ void ShopOfferPanel::BuildFace(const Widget& parent) {
   description->SetWraps(true);
   description->SetVerticalAlign(0);
   description->GetObject().Add<FaceNameTooltipHandler>();
-}
-
-void ShopOfferPanel::BuildFooter(const Widget& parent) {
   value = &AddWidget<Label>(parent, "Value", Place::At({0, 0}, {Margin, Margin}, {90, FooterHeight}), "",
                             TextStyle{.font = Font::Display, .size = 44}, Look::Coins);
   AddTooltip(*value, "This is the value the face will provide when it lands.");
+}
+
+void ShopOfferPanel::BuildPrice(const Widget& parent) {
   price = &AddButton(parent, "Price", Place::At({1, 0}, {-Margin, Margin}, {0, FooterHeight}), Look::ButtonKind::Brass,
                      "", 29);
   priceText = price->GetObject().GetInChildren<Label>(true);
@@ -97,10 +103,9 @@ void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
   const DiceFaceData& face = currentFace->FaceData();
   const bool isGold = currentFace->IsGold();
   const Color frame = RarityColorConfig::GetColor(face.rarity);
-  card->GetObject().name = face.title;
+  Get<Widget>()->GetObject().name = face.title;
   card->SetSprite(Look::Panel(frame));
-  tile->SetSprite(Look::FaceTile(face.GetIconForInstance(currentFace.get()), frame));
-  tile->SetTint(isGold ? Look::Gold : Color());
+  tile->SetSprite(TileOf(face, currentFace.get()));
   category->SetCategory(face.GetCategory());
   title->SetText(isGold ? "Gold " + face.title : face.title);
   title->SetColor(isGold ? Look::Coins : Look::Text);
@@ -120,7 +125,7 @@ void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
 
   // It pops up where it lies.
   Widget& panel = *Get<Widget>();
-  Object& object = panel.GetObject();
+  Object& object = card->GetObject();
   KillTweens(&panel);
   KillTweens(&object);
   panel.SetOpacity(0);
@@ -157,6 +162,13 @@ void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {
   priceText->SetText(state == State::Bought ? "Undo" : amount);
   priceText->SetColor(isTooDear ? Look::Bad : state == State::Bought ? Look::Text : Look::TextOnBrass);
   content->SetOpacity(isTooDear || state == State::Placed ? 0.6f : 1);
+}
+
+void ShopOfferPanel::OnPointerEnter() {
+  Play(&SoundManager::PlayShopOfferHoverSound);
+  Object& object = card->GetObject();
+  CompleteTweens(&object);
+  ScaleTo(object, Vec3(1.03f), 0.12f);
 }
 
 void ShopOfferPanel::Shake() {

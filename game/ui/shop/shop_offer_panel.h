@@ -30,16 +30,17 @@ class ShopOfferPanel final : public Engine::Component {
 
  private:
   void BuildFace(const Engine::Widget& card);
-  void BuildFooter(const Engine::Widget& card);
+  void BuildPrice(const Engine::Widget& card);
   void ShowState(ShopOffer::State newState);
   void ShowPrice(int price, bool isAffordable);
   void ShineGold();
+  void OnPointerEnter();
 
   FaceInstancePtr currentFace;
   ShopOffer::State state = ShopOffer::State::Offered;
-  // Moves within the panel: first the lift, then the sway.
+  // Within the panel: the one is lifted, the other sways.
   Engine::Widget* lifted = nullptr;
-  Engine::Button* card = nullptr;
+  Engine::Image* card = nullptr;
   Engine::Widget* content = nullptr;
   Engine::Image* tile = nullptr;
   Engine::Image* sheen = nullptr;

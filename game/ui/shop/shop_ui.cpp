@@ -20,7 +20,7 @@ namespace {
 
 // Canvas units.
 constexpr float Gap = 30;
-constexpr float CardsBelowMiddle = 42;
+constexpr float CardsBelowMiddle = 54;
 // Seconds between two cards that arrive.
 constexpr float OfferStaggerDelay = 0.03f;
 
@@ -42,7 +42,7 @@ void BuildShop(const Widget& canvas) { AddWidget(canvas, "Shop", Place::Fill()).
 
 void ShopUI::Created() {
   shopPanel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
-  AddWidget<Label>(*shopPanel, "Title", Place::Top(186, 90), "The Shop",
+  AddWidget<Label>(*shopPanel, "Title", Place::Top(168, 90), "The Shop",
                    TextStyle{.font = Font::Display, .size = 72, .align = Align::Center})
       .SetShadow(6);
   for (size_t slot = 0; slot < MaxShopOffers; ++slot) {
@@ -61,7 +61,8 @@ void ShopUI::BuildButtons(const Widget& parent) {
   respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
   AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time!");
-  skipButton = &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
+  skipButton =
+      &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
   skipButton->OnClick.Subscribe(this, &ShopUI::OnSkipClicked);
 }
 
@@ -85,14 +86,18 @@ void ShopUI::RefreshCards() {
     card.GetObject().SetActive(slot < offers.size());
     if (slot >= offers.size()) continue;
     const ShopOffer& offer = offers[slot];
+    const Vec2 place = PlaceOfCard(slot, offers.size());
     if (card.GetCurrentFace() != offer.face) {
       if (arriving == 0) Play(&SoundManager::PlayShopItemSelectedSound);
       card.DisplayOffer(offer, OfferStaggerDelay * static_cast<float>(arriving++));
+      card.Get<Widget>()->SetAnchoredPosition(place);
+    } else if (shownOffers != offers.size()) {
+      SlideTo(*card.Get<Widget>(), place, 0.2f).With(Ease::OutCubic);
     }
-    card.Get<Widget>()->SetAnchoredPosition(PlaceOfCard(slot, offers.size()));
     const int price = shop.GetFacePipCost(slot);
     card.Refresh(offer, price, CurrencySystem::Instance().CanAfford(price));
   }
+  shownOffers = offers.size();
 }
 
 void ShopUI::RefreshButtons() {

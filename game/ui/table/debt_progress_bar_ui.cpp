@@ -26,8 +26,11 @@ Color TierColor(int tier) { return tier % 2 == 1 ? Look::Coins : Look::Pips; }
 
 void DebtProgressBarUI::Created() {
   Widget& panel = *Get<Widget>();
+  // He stands on the bar and watches the coins.
+  shark = &AddWidget<SharkPortrait>(panel, "Loan Shark", Place::At({0, 0}, {14, 60}, Vec2(80)));
   const TextStyle quiet{.size = 27, .letterSpacing = 1};
-  tableNumberText = &AddWidget<Label>(panel, "Table", Place::At({0, 1}, {0, 0}, {400, 34}), "", quiet, Look::QuietText);
+  tableNumberText =
+      &AddWidget<Label>(panel, "Table", Place::At({0, 1}, {100, 0}, {300, 34}), "", quiet, Look::QuietText);
   TextStyle rounds{.size = 27, .align = Align::Right};
   roundsText = &AddWidget<Label>(panel, "Rounds", Place::At({1, 1}, {0, 0}, {400, 34}), "", rounds);
   track = &AddWidget<Image>(panel, "Track", Place::Bottom(0, 62), Look::BarTrack());
@@ -46,22 +49,23 @@ void DebtProgressBarUI::Created() {
   AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
   AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
   AddTooltip(*track, "What you have earned, and what you owe. Coins beyond the debt fill the bar again.");
+  shark->LookAt(progressText);
   restingPlace = panel.AnchoredPosition();
 }
 
 void DebtProgressBarUI::Activated() {
   ScoreSystem::Instance().OnScoreChanged.SubscribeWhileActive(this, [this](int) { UpdateProgress(); });
-  auto& shark = LoanSharkSystem::Instance();
-  shark.OnDebtStarted.SubscribeWhileActive(this, [this](int) {
+  auto& system = LoanSharkSystem::Instance();
+  system.OnDebtStarted.SubscribeWhileActive(this, [this](int) {
     reachedDebt = 0;
     UpdateProgress();
   });
-  shark.OnTableChanged.SubscribeWhileActive(this, [this](int, int) {
+  system.OnTableChanged.SubscribeWhileActive(this, [this](int, int) {
     UpdateProgress();
     UpdateTable();
   });
-  shark.OnRoundsRemainingChanged.SubscribeWhileActive(this, [this](int) { UpdateRounds(); });
-  shark.OnDebtSatisfied.SubscribeWhileActive(this, [this](int, int) { SetLastRound(false); });
+  system.OnRoundsRemainingChanged.SubscribeWhileActive(this, [this](int) { UpdateRounds(); });
+  system.OnDebtSatisfied.SubscribeWhileActive(this, [this](int, int) { SetLastRound(false); });
   UpdateProgress();
   UpdateTable();
   UpdateRounds();
@@ -71,18 +75,19 @@ void DebtProgressBarUI::Deactivated() { SetLastRound(false); }
 
 void DebtProgressBarUI::UpdateProgress() {
   const int score = ScoreSystem::Instance().GetCurrentScore();
-  const auto& shark = LoanSharkSystem::Instance();
-  const int debt = shark.GetCurrentLoanAmount();
+  const auto& system = LoanSharkSystem::Instance();
+  const int debt = system.GetCurrentLoanAmount();
   if (debt <= 0) {
     progressText->SetText(fmt::format("${}", score));
     return FillBar(*bars[0], 1);
   }
+  UpdateShark();
   progressText->SetText(fmt::format("${} / ${}", score, debt));
   FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
   for (int tier = 1; tier <= OverfillTiers; ++tier)
     FillBar(*bars[tier],
             static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
-  const int number = shark.GetLoanNumber();
+  const int number = system.GetLoanNumber();
   if (score >= debt && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
 }
 
@@ -100,15 +105,29 @@ void DebtProgressBarUI::FillBar(Image& bar, float fill) {
 }
 
 void DebtProgressBarUI::UpdateTable() {
-  const auto& shark = LoanSharkSystem::Instance();
-  tableNumberText->SetText(fmt::format("Table {} • Debt {}", shark.GetCurrentTable(), shark.GetCurrentDebtInTable()));
+  const auto& system = LoanSharkSystem::Instance();
+  tableNumberText->SetText(fmt::format("Table {} • Debt {}", system.GetCurrentTable(), system.GetCurrentDebtInTable()));
 }
 
 void DebtProgressBarUI::UpdateRounds() {
-  const auto& shark = LoanSharkSystem::Instance();
-  const int rounds = shark.GetRoundsRemaining();
+  const auto& system = LoanSharkSystem::Instance();
+  const int rounds = system.GetRoundsRemaining();
   roundsText->SetText(rounds == 1 ? "Final Round" : fmt::format("{} rounds remaining", rounds));
-  SetLastRound(rounds == 1 && !shark.IsDebtSatisfied());
+  SetLastRound(rounds == 1 && !system.IsDebtSatisfied());
+  UpdateShark();
+}
+
+// He hopes that the coins won't do.
+void DebtProgressBarUI::UpdateShark() {
+  const auto& system = LoanSharkSystem::Instance();
+  const float covered = static_cast<float>(system.GetCurrentPlayerMoney()) /
+                        static_cast<float>(std::max(system.GetCurrentLoanAmount(), 1));
+  if (covered >= 2)
+    shark->SetPose(SharkPose::Beaten);
+  else if (covered >= 1)
+    shark->SetPose(SharkPose::Angry);
+  else
+    shark->SetPose(system.GetRoundsRemaining() == 1 ? SharkPose::Pleased : SharkPose::Calm);
 }
 
 void DebtProgressBarUI::SetLastRound(bool isLast) {

@@ -5,6 +5,7 @@
 #include "engine/time/tween.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/ui/shark/shark_portrait.h"
 
 namespace DiceGame {
 
@@ -36,6 +37,7 @@ class DebtProgressBarUI final : public Engine::Component {
   void UpdateRounds();
   void FillBar(Engine::Image& bar, float fill);
   void SetLastRound(bool isLast);
+  void UpdateShark();
 
   // The bar itself, and above it the layers of what is earned beyond the debt.
   std::vector<Engine::Image*> bars;
@@ -43,6 +45,7 @@ class DebtProgressBarUI final : public Engine::Component {
   Engine::Label* tableNumberText = nullptr;
   Engine::Label* roundsText = nullptr;
   Engine::Label* progressText = nullptr;
+  SharkPortrait* shark = nullptr;
   Engine::Vec2 restingPlace{0};
   Engine::Tween slide, roundsShake;
   bool isShowing = true;

@@ -58,10 +58,10 @@ void AchievementNotificationUI::Created() {
 }
 
 void AchievementNotificationUI::SetCorner(Corner corner) {
-  // On the left, the run's pips stand above it.
+  // On the left, the run's pips and the way to the dice stand above it.
   const bool isLeft = corner == Corner::Left;
   direction = isLeft ? -1 : 1;
-  rest = isLeft ? Vec2(40, -156) : Vec2(-40, -40);
+  rest = isLeft ? Vec2(40, -248) : Vec2(-40, -40);
   const Vec2 anchor(isLeft ? 0 : 1, 1);
   Get<Widget>()->SetPlace(Place::At(anchor, rest, CardSize));
 }

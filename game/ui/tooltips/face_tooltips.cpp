@@ -1,4 +1,6 @@
+#include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
+#include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/scoring/dice_result_display_helper.h"
@@ -29,10 +31,19 @@ struct Heading {
   SpriteRef tile;
   std::string title;
   Color titleColor;
-  std::string caption;
+  EffectCategory category;
   std::string value;
   Color valueColor;
 };
+
+void AddCategory(const Widget& parent, EffectCategory category) {
+  auto& row = AddWidget(parent, "Category", Place{});
+  row.SetLayout({.kind = Layout::Kind::Row, .spacing = 8, .align = {0, 0.5f}});
+  AddWidget<Image>(row, "Icon", Place{.size = Vec2(24)}, Icon(std::string(EffectCategoryData::GetIcon(category))),
+                   EffectCategoryData::GetIconColor(category));
+  AddWidget<Label>(row, "Name", Place{}, std::string(CategoryCaption(category)),
+                   TextStyle{.size = 20, .bold = true, .letterSpacing = 1.5f}, Look::QuietText);
+}
 
 // The face's tile, beside it title and caption, and to the right what it is worth.
 void AddHeading(const Widget& panel, const Heading& heading) {
@@ -45,24 +56,18 @@ void AddHeading(const Widget& panel, const Heading& heading) {
   names.SetIsFlexible(true);
   TextStyle title{.font = Font::Display, .size = 36};
   AddWidget<Label>(names, "Title", Place{}, heading.title, title, heading.titleColor);
-  TextStyle caption{.size = 20, .bold = true, .letterSpacing = 1.5f};
-  if (!heading.caption.empty()) AddWidget<Label>(names, "Category", Place{}, heading.caption, caption, Look::QuietText);
+  if (heading.category != EffectCategory::None) AddCategory(names, heading.category);
   TextStyle value{.font = Font::Display, .size = 42};
   AddWidget<Label>(row, "Value", Place{}, heading.value, value, heading.valueColor);
 }
 
-SpriteRef TileOf(const DiceFaceData& face, const DiceFaceInstance* instance) {
-  return Look::FaceTile(face.GetIconForInstance(instance), RarityColorConfig::GetColor(face.rarity));
-}
-
 void FillEmptySide(Widget& panel) {
-  AddHeading(panel, {Look::EmptySlot(), "Empty", Look::Text, "", "$0", Look::QuietText});
+  AddHeading(panel, {Look::EmptySlot(), "Empty", Look::Text, EffectCategory::None, "$0", Look::QuietText});
   AddParagraph(panel, "This face has no effect.", Look::Text);
 }
 
 void FillFace(Widget& panel, const DiceFaceData& face, const DiceFaceInstance* instance) {
-  AddHeading(panel, {TileOf(face, instance), face.title, RarityColorConfig::GetColor(face.rarity),
-                     std::string(CategoryCaption(face.GetCategory())),
+  AddHeading(panel, {TileOf(face, instance), face.title, RarityColorConfig::GetColor(face.rarity), face.GetCategory(),
                      fmt::format("${}", face.GetEffectiveCoinValue(instance)),
                      DiceResultDisplayHelper::GetValueColor(face, instance, Look::Coins)});
   AddParagraph(panel, RulesText(face), Look::Text);
@@ -86,7 +91,7 @@ TooltipContent DiceNetTooltip(const DiceInstanceData& dice) {
   Ref<const DiceInstanceData> shown(&dice);
   return {TooltipType::DiceNet, fmt::format("{}", dice.GetObject().Id()), [shown](Widget& panel) {
             if (!shown) return;
-            std::string title = shown->HasDiceId() ? fmt::format("Die {}", shown->GetDiceId() + 1) : "Dice";
+            std::string title = shown->HasDiceId() ? fmt::format("Die {}", shown->GetDiceId()) : "Dice";
             AddWidget<Label>(panel, "Title", Place{}, title, TextStyle{.font = Font::Display, .size = 32});
             auto& row = AddWidget(panel, "Sides", Place{});
             row.SetLayout({.kind = Layout::Kind::Grid, .spacing = 12, .columns = 3, .cell = Vec2(SideSize)});

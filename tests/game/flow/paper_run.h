@@ -27,6 +27,11 @@ struct PaperRun {
     });
     SceneLoader::LoadGameScene();
     world.RunFrame(Frame);
+    // Nobody looks at the table between two debts.
+    auto& turn = GameStateManager::Instance();
+    turn.OnStateChanged.Subscribe(&turn, [&turn](GameState state) {
+      if (state == GameState::TableUI) turn.StartNextRound();
+    });
   }
 
   GameState State() const { return GameStateManager::Instance().GetCurrentState(); }

@@ -5,6 +5,7 @@
 #include "engine/objects/world.h"
 #include "engine/storage/content_file.h"
 #include "engine/storage/paths.h"
+#include "game/faces/dice_face_database.h"
 #include "game/persistence/save_system.h"
 #include "game/services/achievement_database.h"
 #include "game/services/records.h"
@@ -72,6 +73,16 @@ TEST_F(Achievements, TheClosestOnesComeFirstAndHiddenOnesNever) {
   std::vector<std::string> closest;
   for (const AchievementData* achievement : manager->GetClosestAchievements(4)) closest.push_back(achievement->GetID());
   EXPECT_THAT(closest, ElementsAre("big_spender", "halfway_house", "overtime", "paid_in_full"));
+}
+
+TEST_F(Achievements, MidasHasSeenEveryCommonFaceInGold) {
+  FaceList faces = DiceFaceDatabase::Instance().GetFacesByRarity(FaceRarity::Common);
+  std::erase_if(faces, [](const DiceFaceData* face) { return !face->canBeGold; });
+  for (const DiceFaceData* face : faces) {
+    EXPECT_FALSE(manager->IsUnlocked("midas_touch"));
+    SaveSystem::Instance().MarkGoldFaceAsDiscovered(face->GetFaceID());
+  }
+  EXPECT_TRUE(manager->IsUnlocked("midas_touch"));
 }
 
 TEST(AchievementTexts, SayWhatIsToBeDoneAndHowFarItIs) {

@@ -1,0 +1,14 @@
+#include "game/faces/face_tile.h"
+
+#include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
+
+namespace DiceGame {
+
+Engine::SpriteRef TileOf(const DiceFaceData& face, const DiceFaceInstance* instance) {
+  const bool isGold = instance && instance->IsGold();
+  return Look::FaceTile(face.GetIconForInstance(instance), RarityColorConfig::GetColor(face.rarity),
+                        isGold ? Look::Gold : Look::Ivory);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,130 @@
+#include "game/objectives/table_objective_system.h"
+
+#include "engine/base/numbers.h"
+#include "engine/base/random.h"
+#include "engine/storage/content_file.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/score_system.h"
+#include "game/scoring/face_evolution_system.h"
+#include "game/shop/shop_system.h"
+
+namespace DiceGame {
+
+using enum TableObjectiveType;
+
+const ObjectivePool& ObjectivePool::Instance() {
+  static const ObjectivePool pool = [] {
+    ObjectivePool loaded;
+    Engine::ReadContent("objectives.json", loaded);
+    return loaded;
+  }();
+  return pool;
+}
+
+int ObjectivePool::GetReward(ObjectiveDifficulty difficulty) const {
+  if (difficulty == ObjectiveDifficulty::Easy) return easyPipReward;
+  return difficulty == ObjectiveDifficulty::Hard ? hardPipReward : mediumPipReward;
+}
+
+void TableObjectiveSystem::Activated() {
+  auto& shark = LoanSharkSystem::Instance();
+  shark.OnTableChanged.SubscribeWhileActive(this, &TableObjectiveSystem::HandleTable);
+  shark.OnDebtStarted.SubscribeWhileActive(this, [this](int) { pipsSpentOnDebt = 0; });
+  shark.OnPaymentMade.SubscribeWhileActive(this, [this](int) { HandlePayment(); });
+
+  auto& score = ScoreSystem::Instance();
+  score.OnRollScoreCalculated.SubscribeWhileActive(this, [this](int roll) { Reach(ReachScoreInSingleRoll, roll); });
+  // The factor that the player reads beside his roll.
+  score.OnScoreCalculatedWithMultiplier.SubscribeWhileActive(this, [this](int, float multiplierSum, int) {
+    Reach(ReachMultiplier, Engine::Round(10 * (1 + std::max(multiplierSum, 0.0f))));
+  });
+
+  auto& purse = CurrencySystem::Instance();
+  purse.OnPipsEarned.SubscribeWhileActive(this, [this](int pips) { Add(AccumulatePipsDuringTable, pips); });
+  purse.OnPipsSpent.SubscribeWhileActive(this, &TableObjectiveSystem::CountSpentPips);
+  purse.OnPipsRefunded.SubscribeWhileActive(this, [this](int pips) { CountSpentPips(-pips); });
+
+  DiceRollSystem::Instance().OnAllDiceSettled.SubscribeWhileActive(this, &TableObjectiveSystem::CountLandedFaces);
+  FaceEvolutionSystem::Instance().OnFaceBroke.SubscribeWhileActive(
+      this, [this](DiceInstanceData&, int, const DiceFaceData&) { Add(BreakFaces, 1); });
+  auto& shop = ShopSystem::Instance();
+  shop.OnFacePurchased.SubscribeWhileActive(this, [this](const FaceInstancePtr&) { CountPurchase(1); });
+  shop.OnPurchaseRefunded.SubscribeWhileActive(this, [this](const FaceInstancePtr&, int) { CountPurchase(-1); });
+}
+
+void TableObjectiveSystem::HandleTable(int newTable, int debt) {
+  // A new table announces itself again once its first debt is known.
+  if (debt != 1 || std::exchange(table, newTable) == newTable) return;
+  purchasesOfTable = paidDebtsOfTable = 0;
+  objective.reset();
+  const auto& pool = ObjectivePool::Instance().objectives;
+  if (drawsObjectives && !pool.empty())
+    StartObjective(pool[Engine::RulesRandom().Range(0, static_cast<int>(pool.size()))]);
+}
+
+void TableObjectiveSystem::StartObjective(const TableObjectiveData& newObjective) {
+  objective = newObjective;
+  table = LoanSharkSystem::Instance().GetCurrentTable();
+  progress = 0;
+  isCompleted = false;
+  trackedFaceID.clear();
+  OnObjectiveStarted.Raise();
+}
+
+// The paid debt is still the current one, also the collector's.
+void TableObjectiveSystem::HandlePayment() {
+  const auto& shark = LoanSharkSystem::Instance();
+  const int round = shark.IsDebtSatisfied() ? shark.GetRoundSatisfied() : shark.GetCurrentRound();
+  if (round == 1) Add(CompleteDebtInOneRound, 1);
+  if (pipsSpentOnDebt == 0) Add(CompleteDebtWithoutSpendingPips, 1);
+  ++paidDebtsOfTable;
+  if (purchasesOfTable == 0) Reach(CompleteTableWithoutPurchases, paidDebtsOfTable);
+}
+
+void TableObjectiveSystem::CountLandedFaces(RollResults results) {
+  int landed = 0;
+  for (const DiceRollResult& result : results) {
+    if (!result.landedFace) continue;
+    if (trackedFaceID.empty()) trackedFaceID = result.landedFace->GetFaceID();
+    landed += result.landedFace->GetFaceID() == trackedFaceID;
+  }
+  Add(RollSameFaceType, landed);
+}
+
+// One bought face loses the objective; giving it back restores what was reached.
+void TableObjectiveSystem::CountPurchase(int faces) {
+  purchasesOfTable = std::max(0, purchasesOfTable + faces);
+  if (objective && objective->objectiveType == CompleteTableWithoutPurchases && !isCompleted)
+    SetProgress(purchasesOfTable == 0 ? paidDebtsOfTable : 0);
+}
+
+void TableObjectiveSystem::CountSpentPips(int pips) {
+  pipsSpentOnDebt = std::max(0, pipsSpentOnDebt + pips);
+  Add(SpendPipsDuringTable, pips);
+}
+
+void TableObjectiveSystem::Add(TableObjectiveType type, int amount) {
+  if (objective && objective->objectiveType == type && amount != 0 && !isCompleted)
+    SetProgress(std::max(0, Engine::SaturatingAdd(progress, amount)));
+}
+
+void TableObjectiveSystem::Reach(TableObjectiveType type, int amount) {
+  if (objective && objective->objectiveType == type && amount > progress && !isCompleted) SetProgress(amount);
+}
+
+void TableObjectiveSystem::SetProgress(int newProgress) {
+  if (std::exchange(progress, newProgress) == newProgress) return;
+  OnObjectiveProgressChanged.Raise();
+  if (progress >= GetTargetValue()) Complete();
+}
+
+void TableObjectiveSystem::Complete() {
+  isCompleted = true;
+  const int pips = CurrencySystem::Instance().AwardPips(GetPipReward());
+  Engine::Log::Info("[TableObjectiveSystem] Objective completed! Awarded {} pips for: {}", pips, GetDescription());
+  OnObjectiveCompleted.Raise(pips);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/objects/event.h"
+#include "engine/objects/single.h"
+#include "game/faces/dice_roll_result.h"
+#include "game/objectives/table_objective_data.h"
+
+namespace DiceGame {
+
+// What tables may ask for, and what they pay for it: content/objectives.json.
+class ObjectivePool final : public Engine::Record {
+ public:
+  // Loaded at first use.
+  static const ObjectivePool& Instance();
+
+  // Pips.
+  int easyPipReward = Bind(&easyPipReward, "easyPipReward", 2, Engine::AtLeast(0));
+  int mediumPipReward = Bind(&mediumPipReward, "mediumPipReward", 3, Engine::AtLeast(0));
+  int hardPipReward = Bind(&hardPipReward, "hardPipReward", 5, Engine::AtLeast(0));
+  std::vector<TableObjectiveData> objectives = Bind(&objectives, "objectives");
+
+  int GetReward(ObjectiveDifficulty difficulty) const;
+};
+
+// Sets each table a side goal, follows what the player does towards it, and pays him once when it is met.
+class TableObjectiveSystem final : public Engine::Single<TableObjectiveSystem> {
+ public:
+  // Off, a table asks for nothing unless somebody starts an objective.
+  bool drawsObjectives = true;
+
+  // For the table that is being played, from zero.
+  void StartObjective(const TableObjectiveData& objective);
+  // Nothing where none was set.
+  const TableObjectiveData* GetCurrentObjective() const { return objective ? &*objective : nullptr; }
+  std::string GetDescription() const { return objective ? objective->GetFormattedDescription(table) : ""; }
+  int GetCurrentProgress() const { return progress; }
+  int GetTargetValue() const { return objective ? objective->GetTarget(table) : 0; }
+  int GetPipReward() const { return objective ? ObjectivePool::Instance().GetReward(objective->difficulty) : 0; }
+  bool IsObjectiveCompleted() const { return isCompleted; }
+
+  Engine::Event<> OnObjectiveStarted;
+  Engine::Event<> OnObjectiveProgressChanged;
+  // The pips that have really come.
+  Engine::Event<int> OnObjectiveCompleted;
+
+  void Activated() override;
+
+ private:
+  void HandleTable(int newTable, int debt);
+  void HandlePayment();
+  void CountLandedFaces(RollResults results);
+  void CountPurchase(int faces);
+  void CountSpentPips(int pips);
+  // Only the objective's own kind of progress counts.
+  void Add(TableObjectiveType type, int amount);
+  void Reach(TableObjectiveType type, int amount);
+  void SetProgress(int newProgress);
+  void Complete();
+
+  std::optional<TableObjectiveData> objective;
+  int table = 0;
+  int progress = 0;
+  bool isCompleted = false;
+  // The kind that RollSameFaceType counts: the first one that landed.
+  std::string trackedFaceID;
+  int purchasesOfTable = 0;
+  int paidDebtsOfTable = 0;
+  int pipsSpentOnDebt = 0;
+};
+
+}  // namespace DiceGame

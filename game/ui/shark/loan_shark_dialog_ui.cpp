@@ -1,0 +1,132 @@
+#include "game/ui/shark/loan_shark_dialog_ui.h"
+
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/flow/game_state_manager.h"
+#include "game/flow/payment_flow_manager.h"
+#include "game/persistence/game_settings.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/run_terms.h"
+#include "game/ui/screen_orders.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void BuildLoanSharkDialog(Widget& canvas) {
+  AddWidget(canvas, "Loan Shark", Place::Fill()).GetObject().Add<LoanSharkDialogUI>();
+}
+
+void LoanSharkDialogUI::Created() {
+  // Clear, but it takes every click.
+  screen = &AddWidget<Image>(*Get<Widget>(), "Speech", Place::Fill(), nullptr, Color{0, 0, 0, 0});
+  screen->SetOrder(ScreenOrder::Speech);
+  screen->OnClick.Subscribe(this, &LoanSharkDialogUI::GoOn);
+  shark = &AddWidget<SharkPortrait>(*screen, "Portrait", Place::At({0.5f, 0}, {-520, 0}, {560, 560}));
+  restingPlace = shark->AnchoredPosition();
+  panel =
+      &AddWidget<Image>(*screen, "Words", Place{{0.5f, 0}, {0.5f, 0}, {0, 0}, {-225, 110}, {980, 250}}, Look::Panel());
+  dialogText = &AddWidget<Label>(*panel, "Text", Place::Fill({.left = 48, .right = 48, .top = 30, .bottom = 84}), "",
+                                 TextStyle{.size = 40});
+  dialogText->SetWraps(true);
+  dialogText->SetVerticalAlign(0);
+  Button& button =
+      AddButton(*panel, "Continue", Place::At({1, 0}, {-28, 26}, {210, 64}), Look::ButtonKind::Brass, "Continue", 32);
+  button.OnClick.Subscribe(this, &LoanSharkDialogUI::GoOn);
+  goOn.performed.Subscribe(this, &LoanSharkDialogUI::GoOn);
+  SetShown(*screen, false, 0);
+}
+
+void LoanSharkDialogUI::Activated() {
+  LoanSharkSystem::Instance().OnPaymentMade.SubscribeWhileActive(this, &LoanSharkDialogUI::HandlePaymentMade);
+}
+
+bool LoanSharkDialogUI::Begin() {
+  if (!GameSettings::Instance().IsIntroDialogEnabled()) return false;
+  const auto& system = LoanSharkSystem::Instance();
+  const int debt = system.GetCurrentLoanAmount(), rounds = system.GetRoundsRemaining();
+  Say(SharkLines::Instance().intro, {debt, rounds},
+      fmt::format("Hey there! You owe me ${} in {} rounds. Better start rolling those dice!", debt, rounds));
+  return true;
+}
+
+// After the last table of a run its end has the word, and in endless mode he has said everything.
+void LoanSharkDialogUI::HandlePaymentMade(int amountPaid) {
+  const auto& system = LoanSharkSystem::Instance();
+  const int table = system.GetCurrentTable();
+  if (!system.IsCollectorsDebt() || system.IsEndlessMode() || table >= RunTerms::Instance().tablesToCompleteRun) return;
+  const int nextDebt = system.GetDebtToPay(table + 1, 1), rounds = system.GetRoundsOfNewDebt();
+  const auto& stages = SharkLines::Instance().collected;
+  static const DialogStage none;
+  const DialogStage& stage = stages.empty() ? none : stages[std::min<size_t>(table, stages.size()) - 1];
+  isCollectionMessage = true;
+  Say(stage, {amountPaid, nextDebt, rounds}, fmt::format("Next payment is ${} in {} rounds.", nextDebt, rounds));
+}
+
+void LoanSharkDialogUI::Say(const DialogStage& stage, const std::vector<int>& figures, const std::string& otherwise) {
+  const std::string line = stage.GetFormattedText(figures);
+  dialogText->SetText(line.empty() ? otherwise : line);
+  shark->SetPose(stage.pose);
+  isShowing = true;
+  inputBlock = TurnState::Instance().BlockInput();
+  GameStateManager::Instance().TransitionToState(GameState::Dialog);
+  goOn.Enable();
+
+  SetShown(*screen, true, 0.2f);
+  shark->SetAnchoredPosition(restingPlace - Vec2(0, sharkSlideDistance));
+  SlideTo(*shark, restingPlace, sharkEntranceDuration).With(Ease::OutBack);
+  Play(&SoundManager::PlayDialogOpenSound);
+  speech = StartRoutine(this, Speak(stage.charactersPerSecond, stage.punctuationPause));
+}
+
+Routine LoanSharkDialogUI::Speak(float charactersPerSecond, float punctuationPause) {
+  const Clock& clock = World::Current().GameClock();
+  const int count = charactersPerSecond > 0 ? dialogText->LetterCount() : 0;
+  double due = clock.now;
+  bool isInWord = false;
+  for (int letter = 1; letter <= count; ++letter) {
+    dialogText->SetShownLetters(letter);
+    const char last = dialogText->Shown().back();
+    // He mutters a syllable for each word.
+    if (std::exchange(isInWord, last != ' ') != isInWord && isInWord) {
+      Play(&SoundManager::PlaySharkVoiceSound);
+      Pulse(*shark, 1.02f, 0.04f, 0.08f);
+    }
+    due += 1 / charactersPerSecond + PauseAfter(last, punctuationPause);
+    while (clock.now < due) co_await NextFrame();
+  }
+  dialogText->SetShownLetters(RichText::AllLetters);
+  speech = {};
+  co_await Seconds(autoHideDuration);
+  Hide();
+}
+
+float LoanSharkDialogUI::PauseAfter(char letter, float punctuationPause) const {
+  if (letter == '.' || letter == '!' || letter == '?') return sentenceEndPause;
+  if (letter == ',') return commaPause;
+  return letter == ';' || letter == ':' ? punctuationPause : 0;
+}
+
+void LoanSharkDialogUI::GoOn() {
+  if (!isShowing) return;
+  if (!speech.IsRunning()) return Hide();
+  speech.Stop();
+  speech = {};
+  dialogText->SetShownLetters(RichText::AllLetters);
+  StartRoutine(this, Speak(0, 0));
+}
+
+// The game goes on while he is still on his way out.
+void LoanSharkDialogUI::Hide() {
+  if (!std::exchange(isShowing, false)) return;
+  StopRoutines(this);
+  goOn.Disable();
+  SlideTo(*shark, restingPlace - Vec2(0, sharkSlideDistance), sharkExitDuration).With(Ease::InCubic);
+  SetShown(*screen, false, sharkExitDuration);
+  Play(&SoundManager::PlayDialogCloseSound);
+  inputBlock = {};
+  if (std::exchange(isCollectionMessage, false)) PaymentFlowManager::Instance().ContinueAfterPaymentDialog();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,100 @@
+#include "game/ui/table_screen/table_objective_ui.h"
+
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
+#include "game/objectives/table_objective_system.h"
+#include "game/presentation/sound_manager.h"
+#include "game/ui/screen_orders.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+Color ProgressColor(float part) {
+  if (part >= 0.75f) return Look::Good;
+  return part >= 0.5f ? Look::Coins : Look::Bad;
+}
+
+}  // namespace
+
+void TableObjectiveUI::Created() {
+  Widget& panel = *Get<Widget>();
+  // Above the shark's speech: the last payment of a table may meet the goal.
+  panel.SetOrder(ScreenOrder::Speech + 1);
+  objectiveNameText = &AddWidget<Label>(panel, "Title", Place::Top(22, 30, 30), "",
+                                        TextStyle{.size = 24, .letterSpacing = 1}, Look::QuietText);
+  rewardText = &AddWidget<Label>(panel, "Reward", Place::Top(20, 34, 30), "",
+                                 TextStyle{.size = 28, .bold = true, .align = Align::Right}, Look::Pips);
+  objectiveDescriptionText = &AddWidget<Label>(panel, "Description", Place::Top(58, 40, 30), "", TextStyle{.size = 32});
+  objectiveDescriptionText->SetShrinks(true);
+  Image& track = AddWidget<Image>(panel, "Track", Place::Bottom(20, 46, 26), Look::BarTrack());
+  progressBarFill = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
+  progressText = &AddWidget<Label>(track, "Progress", Place::Fill(), "",
+                                   TextStyle{.size = 25, .bold = true, .align = Align::Center});
+  progressText->SetShadow(2);
+  SetShown(panel, false, 0);
+}
+
+void TableObjectiveUI::Activated() {
+  auto& objectives = TableObjectiveSystem::Instance();
+  objectives.OnObjectiveStarted.SubscribeWhileActive(this, &TableObjectiveUI::UpdateDisplay);
+  objectives.OnObjectiveProgressChanged.SubscribeWhileActive(this, &TableObjectiveUI::UpdateProgress);
+  objectives.OnObjectiveCompleted.SubscribeWhileActive(this, [this](int pips) { StartRoutine(this, Celebrate(pips)); });
+}
+
+void TableObjectiveUI::Show() {
+  isWanted = true;
+  UpdateDisplay();
+}
+
+void TableObjectiveUI::Hide() {
+  isWanted = false;
+  Refresh();
+}
+
+void TableObjectiveUI::Refresh() {
+  const bool isShown = isCelebrating || (isWanted && TableObjectiveSystem::Instance().GetCurrentObjective());
+  SetShown(*Get<Widget>(), isShown, fadeInDuration);
+}
+
+void TableObjectiveUI::UpdateDisplay() {
+  // The next table's goal waits until the player has seen that he met this one.
+  if (isCelebrating) return;
+  const auto& objectives = TableObjectiveSystem::Instance();
+  if (const TableObjectiveData* objective = objectives.GetCurrentObjective()) {
+    objectiveNameText->SetText(objective->GetTitle());
+    objectiveDescriptionText->SetText(objectives.GetDescription());
+    rewardText->SetText(fmt::format("+{} pips", objectives.GetPipReward()));
+    UpdateProgress();
+  }
+  Refresh();
+}
+
+void TableObjectiveUI::UpdateProgress() {
+  if (isCelebrating) return;
+  const auto& objectives = TableObjectiveSystem::Instance();
+  const int progress = objectives.GetCurrentProgress(), target = objectives.GetTargetValue();
+  const bool isCompleted = objectives.IsObjectiveCompleted();
+  const float part = isCompleted ? 1 : std::clamp(static_cast<float>(progress) / std::max(target, 1), 0.0f, 1.0f);
+  progressText->SetText(isCompleted ? "Completed!" : fmt::format("{} / {}", progress, target));
+  KillTweens(progressBarFill);
+  FillTo(*progressBarFill, part, fillAnimationDuration);
+  TintTo(*progressBarFill, ProgressColor(part), fillAnimationDuration);
+}
+
+Routine TableObjectiveUI::Celebrate(int pips) {
+  UpdateProgress();
+  rewardText->SetText(fmt::format("+{} pips", pips));
+  isCelebrating = true;
+  Refresh();
+  Pulse(*Get<Widget>(), 1.06f, 0.15f, 0.3f, Ease::OutBack);
+  Play(&SoundManager::PlayAchievementUnlockedSound);
+  co_await Seconds(completionDuration);
+  isCelebrating = false;
+  UpdateDisplay();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/time/routine.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+
+namespace DiceGame {
+
+// The table's side goal, how far the player has come, and what it pays. It stands on the table screen; when the goal
+// is met it comes up wherever the player is.
+class TableObjectiveUI final : public Engine::Component {
+ public:
+  // Seconds.
+  float fadeInDuration = 0.3f;
+  float fillAnimationDuration = 0.4f;
+  // How long a met goal is celebrated.
+  float completionDuration = 2;
+
+  // Nothing is shown at a table without a goal.
+  void Show();
+  void Hide();
+
+  // Builds the panel on this component's widget.
+  void Created() override;
+  void Activated() override;
+
+ private:
+  void UpdateDisplay();
+  void UpdateProgress();
+  Engine::Routine Celebrate(int pips);
+  void Refresh();
+
+  Engine::Label* objectiveNameText = nullptr;
+  Engine::Label* objectiveDescriptionText = nullptr;
+  Engine::Label* rewardText = nullptr;
+  Engine::Label* progressText = nullptr;
+  Engine::Image* progressBarFill = nullptr;
+  // The table screen wants it; a celebration shows it all the same.
+  bool isWanted = false;
+  bool isCelebrating = false;
+};
+
+}  // namespace DiceGame

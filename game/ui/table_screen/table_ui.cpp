@@ -1,0 +1,185 @@
+#include "game/ui/table_screen/table_ui.h"
+
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/flow/game_state_manager.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/collector_plan.h"
+#include "game/shop/skip_rewards.h"
+#include "game/ui/table/debt_progress_bar_ui.h"
+#include "game/ui/table_screen/skip_reward_panel.h"
+#include "game/ui/table_screen/table_objective_ui.h"
+#include "game/ui/table_screen/table_workshop_ui.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units.
+constexpr Vec2 CardSize{380, 400};
+constexpr float CardGap = 30;
+constexpr float CardTop = -250;
+constexpr float Margin = 120;
+
+// The cards that are left stand side by side around the middle.
+Vec2 HomeOf(int debt, int currentDebt) {
+  const float place = static_cast<float>(debt) - static_cast<float>(currentDebt + LoanSharkSystem::DebtsPerTable) / 2;
+  return {place * (CardSize.x + CardGap), CardTop};
+}
+
+}  // namespace
+
+void BuildTableScreen(Widget& canvas) { AddWidget(canvas, "Table Screen", Place::Fill()).GetObject().Add<TableUI>(); }
+
+void TableUI::Created() {
+  const Widget& screen = *Get<Widget>();
+  panel = &AddWidget(screen, "Table", Place::Fill());
+  const TextStyle heading{.font = Font::Display, .size = 100, .align = Align::Center};
+  title = &AddWidget<Label>(*panel, "Title", Place::Top(56, 110), "", heading);
+  title->SetShadow(8);
+  modifierText = &AddWidget<Label>(*panel, "Modifiers", Place::Top(170, 44, 200), "",
+                                   TextStyle{.size = 30, .align = Align::Center}, Look::Bad);
+  modifierText->SetShrinks(true);
+  BuildCards();
+
+  Widget& buttons = AddWidget(*panel, "Workshop", Place::At({1, 0}, {-Margin, 70}, {1100, 90}));
+  buttons.SetLayout({.kind = Layout::Kind::Row, .spacing = 24, .align = {1, 0.5f}});
+  buttons.GetObject().Add<TableWorkshopUI>();
+  nextRoundButton = &AddButton(buttons, "Next Round", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Round");
+  nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
+  SetShown(*panel, false, 0);
+
+  Object& objective =
+      AddWidget<Image>(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174}), Look::Panel()).GetObject();
+  tableObjectiveUI = &objective.Add<TableObjectiveUI>();
+  skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
+  skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
+}
+
+void TableUI::BuildCards() {
+  for (int i = 0; i < LoanSharkSystem::DebtsPerTable; ++i) {
+    Image& card =
+        AddWidget<Image>(*panel, fmt::format("Debt {}", i + 1), Place::At({0.5f, 1}, HomeOf(i + 1, 1), CardSize));
+    debtIndicators[i] = &card.GetObject().Add<DebtIndicatorUI>();
+    debtIndicators[i]->Initialize(i + 1);
+    debtIndicators[i]->OnSkipRequested.Subscribe(this, [this, i] { HandleDebtSkipRequested(i + 1); });
+  }
+}
+
+void TableUI::Activated() {
+  TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &TableUI::HandleState);
+  if (auto* plan = CollectorPlan::Find())
+    plan->OnPlanChanged.SubscribeWhileActive(this, &TableUI::UpdateModifierDisplay);
+}
+
+void TableUI::HandleState(GameState state) {
+  StopRoutines(this);
+  if (state == GameState::TableUI) {
+    if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Hide();
+    StartRoutine(this, Proceed());
+    return;
+  }
+  HideTableUI();
+  skipRewardPanel->Hide();
+}
+
+Routine TableUI::Proceed() {
+  const int table = LoanSharkSystem::Instance().GetCurrentTable();
+  if (std::exchange(openedTable, table) != table) {
+    for (TableOpening* candidate : World::Current().FindAll<TableOpening>()) {
+      if (!candidate->Begin(table)) continue;
+      opening = candidate;
+      break;
+    }
+  }
+  while (opening && !opening->IsOver()) co_await NextFrame();
+  opening = {};
+  if (SkipRewards::Instance().IsWaiting())
+    skipRewardPanel->Show();
+  else
+    ShowTableUI();
+}
+
+void TableUI::ShowTableUI() {
+  auto& shark = LoanSharkSystem::Instance();
+  // Now every rule of the new table is known.
+  if (shark.IsDeferringDebtStart()) shark.StartDeferredDebt();
+  title->SetText(fmt::format("Table {}", shark.GetCurrentTable()));
+  nextRoundButton->SetReacts(true);
+  SetShown(*panel, true, panelTransitionDuration);
+  UpdateUI();
+  ArrangeCards();
+  tableObjectiveUI->Show();
+}
+
+void TableUI::HideTableUI() {
+  SetShown(*panel, false, panelTransitionDuration);
+  tableObjectiveUI->Hide();
+}
+
+void TableUI::UpdateUI() {
+  const auto& shark = LoanSharkSystem::Instance();
+  const int table = shark.GetCurrentTable(), current = shark.GetCurrentDebtInTable();
+  for (int debt = 1; debt <= LoanSharkSystem::DebtsPerTable; ++debt) {
+    DebtIndicatorUI& card = *debtIndicators[debt - 1];
+    const bool isCurrent = debt == current;
+    card.UpdateAmount(shark.GetDebtOfTable(debt));
+    card.SetState(isCurrent ? DebtState::Active : debt < current ? DebtState::Completed : DebtState::Locked);
+    const bool canBeSkipped = isCurrent && !shark.IsCollectorsDebt();
+    card.ShowSkipReward(canBeSkipped ? RarestOf(SkipRewards::Instance().GetFacesFor(table, debt)) : nullptr);
+  }
+  UpdateModifierDisplay();
+}
+
+// New cards come down one after the other; what is done since the last time falls, and the next one steps forward.
+void TableUI::ArrangeCards() {
+  const auto& shark = LoanSharkSystem::Instance();
+  const int current = shark.GetCurrentDebtInTable();
+  const bool isNewTable = std::exchange(shownTable, shark.GetCurrentTable()) != shark.GetCurrentTable();
+  const int before = isNewTable ? 1 : shownDebt;
+  shownDebt = current;
+  for (int debt = 1; debt <= LoanSharkSystem::DebtsPerTable; ++debt) {
+    DebtIndicatorUI& card = *debtIndicators[debt - 1];
+    const Vec2 home = HomeOf(debt, current);
+    if (debt >= current)
+      isNewTable ? card.AnimateEnter(home, enterStaggerDelay * static_cast<float>(debt - 1)) : card.MoveTo(home);
+    else if (debt >= before)
+      card.AnimateExit();
+    else
+      card.GetObject().SetActive(false);
+  }
+  if (isNewTable) return Play(&SoundManager::PlayNewTableSound);
+  debtIndicators[current - 1]->AnimateHighlight();
+  if (before != current) Play(&SoundManager::PlayDebtClearedSound);
+  Play(shark.IsCollectorsDebt() ? &SoundManager::PlayBossRoundSound : &SoundManager::PlayDebtActiveSound);
+}
+
+void TableUI::UpdateModifierDisplay() {
+  const auto* plan = CollectorPlan::Find();
+  const std::string description = plan ? plan->GetDescription() : "";
+  modifierText->SetText(description.empty() ? "" : "Collector's debt: <b>" + description + "</b>");
+  if (description.empty()) return;
+  modifierText->SetColor(plan->GetColor());
+  debtIndicators.back()->Shark()->SetTie(plan->GetColor());
+}
+
+void TableUI::HandleDebtSkipRequested(int debtNumber) {
+  auto& shark = LoanSharkSystem::Instance();
+  const int table = shark.GetCurrentTable();
+  if (debtNumber != shark.GetCurrentDebtInTable() || !shark.SkipCurrentDebt()) return;
+  SkipRewards::Instance().OfferForSkip(table, debtNumber);
+  HideTableUI();
+  StartRoutine(this, Proceed());
+}
+
+void TableUI::OnNextRoundClicked() {
+  nextRoundButton->SetReacts(false);
+  HideTableUI();
+  if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Show();
+  GameStateManager::Instance().StartNextRound();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,119 @@
+#include "game/ui/table_screen/table_workshop_ui.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/collector_plan.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/shop/shop_config.h"
+#include "game/shop/shop_dice_manager.h"
+#include "game/shop/shop_system.h"
+#include "game/ui/table/pips_display_ui.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float ButtonHeight = 90;
+
+std::string Price(int pips) { return pips == 0 ? "FREE" : fmt::format("{} pip{}", pips, pips == 1 ? "" : "s"); }
+
+}  // namespace
+
+void TableWorkshopUI::Created() {
+  const Widget& row = *Get<Widget>();
+  const Place place{.size = {0, ButtonHeight}};
+  respinModButton = &AddButton(row, "Respin Modifiers", place, Look::ButtonKind::Plain, "Respin Modifiers");
+  respinModButton->OnClick.Subscribe(this, &TableWorkshopUI::OnRespinModClicked);
+  AddTooltip(
+      *respinModButton,
+      "Reset the respin cost back to its starting value. Also rerolls the boss modifiers for the current table!");
+  buyDiceButton = &AddButton(row, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die");
+  buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
+  AddTooltip(*buyDiceButton,
+             "Buy an extra die for your collection. Each additional die increases your chances of rolling better "
+             "combinations!");
+}
+
+void TableWorkshopUI::Activated() {
+  CurrencySystem::Instance().OnPipsChanged.SubscribeWhileActive(this, [this](int) { UpdateAllButtons(); });
+  ShopDiceManager::Instance().OnDicePurchased.SubscribeWhileActive(this, &TableWorkshopUI::UpdateAllButtons);
+  UpdateAllButtons();
+}
+
+void TableWorkshopUI::UpdateAllButtons() {
+  UpdateBuyDiceButton();
+  UpdateRespinModButton();
+}
+
+void TableWorkshopUI::UpdateBuyDiceButton() {
+  const auto cost = ShopDiceManager::Instance().GetCurrentDiceCost();
+  buyDiceButton->SetText("Buy a Die: " + (cost ? Price(*cost) : "MAX"));
+  buyDiceButton->SetInteractable(cost.has_value());
+  SetInviting(cost && CurrencySystem::Instance().CanAfford(*cost));
+}
+
+void TableWorkshopUI::UpdateRespinModButton() {
+  respinModButton->GetObject().SetActive(LoanSharkSystem::Instance().IsCollectorsDebt());
+  respinModButton->SetText("Respin Modifiers: " + Price(respinModCost));
+}
+
+void TableWorkshopUI::SetInviting(bool isInviting) {
+  if (isInviting == affordablePulse.IsRunning()) return;
+  affordablePulse.Kill();
+  Object& button = buyDiceButton->GetObject();
+  button.SetLocalScale(Vec3(1));
+  if (!isInviting) return;
+  affordablePulse = ScaleTo(button, Vec3(1.04f), affordablePulseDuration / 2).With(Ease::InOutSine);
+  affordablePulse.Repeat(Endless, Loop::BackAndForth);
+}
+
+void TableWorkshopUI::OnBuyDiceClicked() {
+  if (!ShopDiceManager::Instance().PurchaseDice()) return OnCantAffordPurchase(*buyDiceButton);
+  Play(&SoundManager::PlayDicePurchaseSound);
+  CelebrateNewDie();
+}
+
+void TableWorkshopUI::CelebrateNewDie() {
+  SetInviting(false);
+  Object& button = buyDiceButton->GetObject();
+  Sequence jump(buyDiceButton);
+  jump.Append(ScaleTo(button, Vec3(0.95f), 0.08f))
+      .Append(ScaleTo(button, Vec3(1.2f), 0.15f).With(Ease::OutBack))
+      .Join(RotateLocalTo(button, AngleAxis(-6, Vec3(0, 0, 1)), 0.15f))
+      .Append(ScaleTo(button, Vec3(1), 0.25f).With(Ease::OutBounce))
+      .Join(RotateLocalTo(button, Quat(1, 0, 0, 0), 0.2f));
+  jump.OnComplete([this] { UpdateBuyDiceButton(); });
+
+  const int count = static_cast<int>(DiceRollSystem::Instance().GetAllDiceData().size());
+  const int limit = count - ShopDiceManager::Instance().GetDicePurchaseCount() + ShopConfig::Instance().maxExtraDice;
+  AchievementNotificationUI::Instance().QueueNotification(
+      {"rolling-dices", "Dice bought!", fmt::format("{}/{} dice", count, limit)});
+}
+
+void TableWorkshopUI::OnRespinModClicked() {
+  auto& purse = CurrencySystem::Instance();
+  if (!purse.CanAfford(respinModCost) || !purse.SpendPips(respinModCost)) return OnCantAffordPurchase(*respinModButton);
+  ShopSystem::Instance().ResetRespinCount();
+  if (auto* plan = CollectorPlan::Find()) plan->Reroll();
+  Play(&SoundManager::PlayModifierRevealSound);
+  Pulse(*respinModButton, 1.1f, 0.12f, 0.28f);
+}
+
+void TableWorkshopUI::OnCantAffordPurchase(const Button& button) {
+  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
+  Play(&SoundManager::PlayCantAffordSound);
+  Object& object = button.GetObject();
+  CompleteTweens(&object);
+  ShakePosition(object, 0.3f, {.strength = {10, 0, 0}, .vibrato = 25, .randomness = 0});
+}
+
+}  // namespace DiceGame
