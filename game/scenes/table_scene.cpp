@@ -42,9 +42,9 @@ void BuildTableScene() {
   BuildTableDisplays(table);
   BuildSelectionPanel(table);
   BuildFeed(table);
+  BuildTableScreen(table);
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
-  BuildTableScreen(canvas);
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);
