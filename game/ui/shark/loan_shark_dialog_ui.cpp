@@ -109,7 +109,7 @@ float LoanSharkDialogUI::PauseAfter(char letter, float punctuationPause) const {
 }
 
 void LoanSharkDialogUI::GoOn() {
-  // The keys are heard in the pause menu, too.
+  // The keys reach him behind the pause menu, too.
   if (!isShowing || World::Current().TimeScale() == 0) return;
   if (!speech.IsRunning()) return Hide();
   speech.Stop();
