@@ -22,8 +22,12 @@ Count Collect(std::vector<std::string>& ids, const std::string& id) {
 }
 
 void SeeOffers() {
-  for (const ShopOffer& offer : ShopSystem::Instance().GetCurrentOffers())
+  Count rareOffers = 0;
+  for (const ShopOffer& offer : ShopSystem::Instance().GetCurrentOffers()) {
     SaveSystem::Instance().MarkAsSeen(*offer.face);
+    rareOffers += offer.face->FaceData().rarity == FaceRarity::Rare;
+  }
+  Update([rareOffers](Stats& stats) { stats.rareShopEncounters += rareOffers; });
 }
 
 }  // namespace
