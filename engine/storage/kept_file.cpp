@@ -99,8 +99,12 @@ void KeptFile::TellRefusal(std::string_view what) const {
 json KeptFile::Mend() const {
   json found = Parse(file);
   if (found.is_object() || !KeepAside()) return found;
+  const path backup = Beside(file, ".backup");
   std::error_code missing;
-  std::filesystem::rename(Beside(file, ".backup"), file, missing);
+  // After a change that was cut off, both may be names of the same damaged file.
+  if (std::filesystem::equivalent(file, backup, missing)) std::filesystem::remove(backup, missing);
+  std::filesystem::rename(backup, file, missing);
+  if (missing) std::filesystem::remove(file, missing);
   return Mend();
 }
 
@@ -109,7 +113,9 @@ bool KeptFile::KeepAside() const {
   path aside = Beside(file, ".unreadable");
   for (int number = 2; std::filesystem::exists(aside, error); ++number)
     aside = Beside(file, ".unreadable" + std::to_string(number));
-  std::filesystem::rename(file, aside, error);
+  // A second name first: whoever is cut off here finds the damage again, and not an empty place.
+  std::filesystem::create_hard_link(file, aside, error);
+  if (error) std::filesystem::rename(file, aside, error);
   if (error)
     TellRefusal("can't be read, and changes won't be kept.");
   else

@@ -53,6 +53,11 @@ void SaveSystem::ClearViewedTutorials() {
   tutorials.Update([](TutorialSaveData& data) { data.viewedTutorialIDs.clear(); });
 }
 
+void SaveSystem::MarkAsSeen(const DiceFaceInstance& face) {
+  if (face.IsGold()) MarkGoldFaceAsDiscovered(face.FaceData().GetFaceID());
+  if (face.FaceData().isIllegal) MarkIllegalFaceAsDiscovered(face.FaceData().GetFaceID());
+}
+
 void SaveSystem::MarkGoldFaceAsDiscovered(const std::string& faceID) {
   if (faceID.empty() || GetGameStats().IsGoldFaceDiscovered(faceID)) return;
   UpdateGameStat([faceID](GameStatsSaveData& data) { AddOnce(data.discoveredGoldFaceIDs, faceID); });

@@ -2,6 +2,7 @@
 
 #include "engine/objects/event.h"
 #include "engine/objects/single.h"
+#include "game/faces/dice_face_instance.h"
 #include "game/persistence/achievement_save_data.h"
 #include "game/persistence/game_stats_save_data.h"
 #include "game/persistence/saved_document.h"
@@ -27,7 +28,8 @@ class SaveSystem final : public Engine::Single<SaveSystem> {
   void MarkTutorialAsViewed(const std::string& tutorialID);
   void ClearViewedTutorials();
 
-  // Whenever the player sees one: in an offer or on a die.
+  // Whenever the player sees a face, in an offer or on a die: golden and illegal ones are remembered.
+  void MarkAsSeen(const DiceFaceInstance& face);
   void MarkGoldFaceAsDiscovered(const std::string& faceID);
   void MarkIllegalFaceAsDiscovered(const std::string& faceID);
   // The first time that a face is seen in gold.

@@ -48,11 +48,11 @@ void BuildTableScene() {
   BuildSelectionPanel(table);
   BuildFeed(table);
   BuildTrickDisplays(table);
+  BuildTableScreen(table);
   BuildPlacementScreen(canvas, table);
   BuildCurseDialog(canvas);
   BuildBackRoom(canvas);
   BuildPipsDisplay(canvas);
-  BuildTableScreen(canvas);
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);

@@ -6,6 +6,7 @@
 #include "game/faces/dice_face_database.h"
 #include "game/persistence/save_system.h"
 #include "game/services/achievement_database.h"
+#include "game/services/storefront.h"
 
 namespace DiceGame {
 
@@ -64,6 +65,7 @@ void AchievementManager::UpdateProgress(const AchievementData& achievement, std:
   SaveSystem::Instance().UpdateAchievementProgress(record);
   if (record.isUnlocked) {
     Engine::Log::Info(" Achievement Unlocked: {}", achievement.title);
+    if (Storefront::IsAvailable()) Storefront::UnlockAchievement(achievement.GetID());
     OnAchievementUnlocked.Raise(achievement);
   } else {
     OnAchievementProgressUpdated.Raise(achievement, progress, target);

@@ -21,6 +21,11 @@ Count Collect(std::vector<std::string>& ids, const std::string& id) {
   return static_cast<Count>(ids.size());
 }
 
+void SeeOffers() {
+  for (const ShopOffer& offer : ShopSystem::Instance().GetCurrentOffers())
+    SaveSystem::Instance().MarkAsSeen(*offer.face);
+}
+
 }  // namespace
 
 void ShopRecorder::Created() {
@@ -37,8 +42,7 @@ void ShopRecorder::CountVisit() {
     stats.run.session.openedShop = stats.run.table.shopOpened = true;
     stats.run.shopVisit = {};
   });
-  for (const ShopOffer& offer : ShopSystem::Instance().GetCurrentOffers())
-    if (offer.face->IsGold()) SaveSystem::Instance().MarkGoldFaceAsDiscovered(offer.face->FaceData().GetFaceID());
+  SeeOffers();
 }
 
 void ShopRecorder::CountEnd() {
@@ -83,6 +87,7 @@ void ShopRecorder::CountRespin() {
     ++stats.totalShopRerolls;
     RaiseTo(stats.maxRerollsInSession, ++stats.run.session.shopRerolls);
   });
+  SeeOffers();
   Achievements().CheckAchievements(RerollShop, Now().totalShopRerolls);
 }
 

@@ -169,10 +169,7 @@ void StatsCollector::CountEffect(const DiceRollResult& result, RollResults allRe
 }
 
 void StatsCollector::HandleFaceApplied(const DiceFaceInstance& face, const DiceInstanceData& die) {
-  SaveSystem& records = SaveSystem::Instance();
-  if (face.IsGold()) records.MarkGoldFaceAsDiscovered(face.FaceData().GetFaceID());
-  if (face.FaceData().isIllegal) records.MarkIllegalFaceAsDiscovered(face.FaceData().GetFaceID());
-
+  SaveSystem::Instance().MarkAsSeen(face);
   Count etched = 0;
   ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
                     [&](const FaceInstancePtr& placed, DiceInstanceData&, int) { etched += IsEtched(*placed); });

@@ -7,15 +7,11 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
-#include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
-#include "game/shop/shop_system.h"
 #include "game/ui/placement/layout_button.h"
 #include "game/ui/tooltips/simple_tooltip.h"
-#include "game/ui/tooltips/tooltip_manager.h"
-#include "game/ui/tooltips/tooltip_view.h"
 
 namespace DiceGame {
 
@@ -72,7 +68,9 @@ void FacePlacementUI::Created() {
                            .spacing = NetSpacing,
                            .padding = {.bottom = DiceNetUI::RoomForDie},
                            .align = Vec2(0.5f)});
-  AddHeader();
+  Widget& top = AddWidget(screen, "Header", Place::At({0.5f, 1}, {0, -36}, {0, 124}));
+  header = &top.GetObject().Add<PlacementHeader>();
+  actions = &GetObject().Add<SlotActions>(*header);
   AddButtons();
   cancelAction.performed.Subscribe(this, &FacePlacementUI::HandleCancelClicked);
 
@@ -83,19 +81,6 @@ void FacePlacementUI::Created() {
   Placing().OnFaceRemoved.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { Refresh(); });
   Placing().OnPlacementCancelled.Subscribe(this, [this](FacePlacementSystem::SourceContext) { Refresh(); });
   SetShown(screen, false, 0);
-}
-
-void FacePlacementUI::AddHeader() {
-  Widget& header = AddWidget(*Get<Widget>(), "Header", Place::At({0.5f, 1}, {0, -36}, {0, 124}));
-  header.SetLayout({.kind = Layout::Kind::Row, .spacing = 28, .align = {0.5f, 0.5f}});
-  header.SetFitsContent(true, false);
-  pendingFaceIcon = &AddWidget<Image>(header, "Face", Place{.size = Vec2(120)});
-  pendingFaceIcon->GetObject().Add<SimpleTooltip>();
-  Widget& texts = AddWidget(header, "Texts", Place{});
-  texts.SetLayout({.kind = Layout::Kind::Column, .spacing = 2});
-  pendingFaceTitle = &AddWidget<Label>(texts, "Title", Place{}, "", TextStyle{.font = Font::Display, .size = 54});
-  pendingFaceTitle->SetShadow(5);
-  instructionsText = &AddWidget<Label>(texts, "Instructions", Place{}, "", TextStyle{.size = 30});
 }
 
 void FacePlacementUI::AddButtons() {
@@ -125,7 +110,7 @@ void FacePlacementUI::AddNets() {
                                     Place{.size = DiceNetUI::SizeFor(slotSize)}, Look::Panel());
     auto& net = panel.GetObject().Add<DiceNetUI>(*die, slotSize);
     for (FaceSlotUI* slot : net.GetFaceSlots()) {
-      slot->OnClick.Subscribe(this, [this, slot] { HandleSlotClicked(*slot); });
+      slot->OnClick.Subscribe(this, [this, slot] { actions->HandleClick(*slot); });
       slot->OnEnter.Subscribe(this, [this, slot] {
         Play(&SoundManager::PlayFaceHoverSound);
         dice->Show(slot->Side(), slot->IsLocked());
@@ -162,8 +147,8 @@ void FacePlacementUI::Refresh() {
       Close();
   }
   if (!isOpen) return;
-  CloseMenu();
-  ShowInstructions();
+  actions->CloseMenu();
+  header->Refresh();
   for (const auto& net : nets) net->RefreshDisplay();
   for (Widget* button : {undoButton, cancelButton}) AddTooltip(*button, WayBack());
   undoButton->GetObject().SetActive(Placing().CanUndo());
@@ -180,7 +165,7 @@ void FacePlacementUI::Open() {
 }
 
 void FacePlacementUI::Close() {
-  CloseMenu();
+  actions->CloseMenu();
   dice->Show({}, false);
   cancelAction.Disable();
   SetShown(*Get<Widget>(), false, panelFadeDuration);
@@ -189,113 +174,15 @@ void FacePlacementUI::Close() {
   FadeTo(others, 1, panelFadeDuration).InRealTime();
 }
 
-void FacePlacementUI::ShowInstructions() {
-  CancelCall(reasonEnd);
-  const FaceInstancePtr& pending = Placing().GetPendingInstance();
-  pendingFaceIcon->GetObject().SetActive(pending != nullptr);
-  pendingFaceTitle->GetObject().SetActive(pending != nullptr);
-  if (pending) {
-    ShowFace(*pendingFaceIcon, *pending);
-    pendingFaceIcon->Get<SimpleTooltip>()->SetFaceData(&pending->FaceData(), pending);
-    pendingFaceTitle->SetText((pending->IsGold() ? "Gold " : "") + pending->Title());
-  }
-  instructionsText->SetStyle({.size = 30, .align = pending ? Align::Left : Align::Center});
-  instructionsText->SetColor(Look::Text);
-  instructionsText->SetText(Instructions());
-}
-
-std::string FacePlacementUI::Instructions() const {
-  if (!Placing().IsPlacementActive())
-    return Viewer().IsViewingLayout() ? "Viewing dice layout (Press X to close)\n" +
-                                            Colored("Click on a face to move or remove it", Look::QuietText)
-                                      : "";
-  const std::string text = "Click on a slot to place your face";
-  const int bought = ShopSystem::Instance().GetRemainingPlacementCount();
-  if (Placing().GetSourceContext() != FacePlacementSystem::SourceContext::Shop || bought < 2) return text;
-  return text + Colored(fmt::format(" ({} more to place)", bought), Look::Pips);
-}
-
 // What the player does.
 
-void FacePlacementUI::HandleSlotClicked(FaceSlotUI& slot) {
-  const bool wasOpen = menu && menuSlot == &slot;
-  CloseMenu();
-  const bool isNothingToDo = !slot.Face() && !Placing().IsPlacementActive();
-  if (wasOpen || isNothingToDo) return;
-  if (const std::string reason = slot.WhyNot(); !reason.empty()) return Refuse(slot, reason);
-  const auto& [die, side] = slot.Side();
-  if (!Placing().IsPlacementActive()) return OfferActions(slot);
-  if (slot.Face() && slot.Face() != Placing().GetPendingInstance()) return AskToReplace(slot);
-  Placing().PlaceFace(*die, side);
-}
-
-void FacePlacementUI::Refuse(FaceSlotUI& slot, const std::string& reason) {
-  Play(&SoundManager::PlayErrorSound);
-  CompleteTweens(&slot.GetObject());
-  ShakePosition(slot.GetObject(), 0.3f, {.strength = {8, 0, 0}, .vibrato = 25, .randomness = 0});
-  instructionsText->SetText(reason);
-  instructionsText->SetColor(Look::Bad);
-  CancelCall(reasonEnd);
-  reasonEnd = CallLaterInRealTime(this, reasonDuration, [this] { ShowInstructions(); });
-}
-
-void FacePlacementUI::OfferActions(FaceSlotUI& slot) {
-  const int removeCost = Placing().GetRemoveFaceCost(), moveCost = Placing().GetMoveFaceCost();
-  const CurrencySystem& purse = CurrencySystem::Instance();
-  OpenMenu(slot, "",
-           {{fmt::format("Remove ({} pips)", removeCost), Look::ButtonKind::Plain,
-             "Remove this face from the slot. Costs pips. Frees up the slot for a new face.",
-             purse.CanAfford(removeCost), [this, &slot] { AskToRemove(slot); }},
-            {fmt::format("Move ({} pips)", moveCost), Look::ButtonKind::Brass,
-             "Move this face to a different slot. Choose a new location for this face.", purse.CanAfford(moveCost),
-             [this, &slot] {
-               Placing().StartMove(*slot.Side().dice, slot.Side().sideIndex);
-               Refresh();
-             }}});
-}
-
-void FacePlacementUI::AskToReplace(FaceSlotUI& slot) {
-  OpenMenu(slot, fmt::format("This will replace {}.", slot.Face()->Title()),
-           {{"Back", Look::ButtonKind::Plain, "", true, [this] { CloseMenu(); }},
-            {"Replace", Look::ButtonKind::Brass, "", true,
-             [this, &slot] { Placing().PlaceFace(*slot.Side().dice, slot.Side().sideIndex); }}});
-}
-
-void FacePlacementUI::AskToRemove(FaceSlotUI& slot) {
-  OpenMenu(slot,
-           fmt::format("This will remove {}.\n{}", slot.Face()->Title(),
-                       Colored(fmt::format("Cost: {} pips", Placing().GetRemoveFaceCost()), Look::Pips)),
-           {{"Back", Look::ButtonKind::Plain, "", true, [this] { CloseMenu(); }},
-            {"Remove", Look::ButtonKind::Danger, "", true,
-             [this, &slot] { Placing().RemoveFace(*slot.Side().dice, slot.Side().sideIndex); }}});
-}
-
-void FacePlacementUI::OpenMenu(FaceSlotUI& slot, const std::string& message, const std::vector<SlotChoice>& choices) {
-  CloseMenu();
-  // What the face does has been read.
-  TooltipManager::Instance().HideNewTooltipImmediate();
-  menu = &OpenSlotMenu(*Get<Widget>(), slot, message, choices);
-  menuSlot = &slot;
-  slot.SetHighlighted(true);
-}
-
-void FacePlacementUI::CloseMenu() {
-  if (menuSlot) menuSlot->SetHighlighted(false);
-  if (menu) FadeAway(*menu);
-  menu = nullptr;
-  menuSlot = nullptr;
-}
-
 void FacePlacementUI::HandleBackgroundClicked() {
-  if (menu)
-    CloseMenu();
-  else if (!Placing().IsPlacementActive())
-    Viewer().EndViewMode();
+  if (!actions->CloseMenu() && !Placing().IsPlacementActive()) Viewer().EndViewMode();
 }
 
 // Also for the Escape key: one step back at a time.
 void FacePlacementUI::HandleCancelClicked() {
-  if (menu) return CloseMenu();
+  if (actions->CloseMenu()) return;
   if (Placing().IsPlacementActive())
     Placing().CancelPlacement();
   else

@@ -6,6 +6,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
+#include "game/persistence/save_system.h"
 #include "game/presentation/sound_manager.h"
 #include "game/shop/skip_rewards.h"
 #include "game/ui/tooltips/tooltip_content.h"
@@ -56,6 +57,7 @@ Image& SkipRewardPanel::AddCard(const std::string& name, Color edge, std::functi
 }
 
 void SkipRewardPanel::AddFaceCard(const FaceInstancePtr& face) {
+  SaveSystem::Instance().MarkAsSeen(*face);
   const TooltipContent content = FaceInfoTooltip(&face->FaceData(), face);
   Image& card = AddCard(face->Title(), content.edge, [this, face] {
     if (!SkipRewards::Instance().ChooseFace(face)) return Play(&SoundManager::PlayErrorSound);

@@ -128,6 +128,15 @@ TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
   }
 }
 
+TEST_F(Records, ABackupThatIsDamagedAsWellEndsInAFreshRecord) {
+  Write("nonsense");
+  std::filesystem::create_hard_link(file, file.string() + ".backup");
+  EXPECT_EQ(SavedRolls(), 0);
+  Write("nonsense");
+  std::ofstream(file.string() + ".backup") << "more of it";
+  EXPECT_EQ(SavedRolls(), 0);
+}
+
 TEST_F(Records, WhatTheDiskRefusesIsSaidOnceAndWrittenLater) {
   Document document("stats.sav");
   document.Update(CountRoll);

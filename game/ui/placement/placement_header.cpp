@@ -1,0 +1,69 @@
+#include "game/ui/placement/placement_header.h"
+
+#include "engine/widgets/build.h"
+#include "game/look/look.h"
+#include "game/shop/placing/face_layout_viewer.h"
+#include "game/shop/placing/face_placement_system.h"
+#include "game/shop/shop_system.h"
+#include "game/ui/placement/face_slot_ui.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float TextSize = 30;
+
+std::string Instructions() {
+  const auto& placing = FacePlacementSystem::Instance();
+  if (!placing.IsPlacementActive())
+    return FaceLayoutViewer::Instance().IsViewingLayout()
+               ? "Viewing dice layout (Press X to close)\n" +
+                     Colored("Click on a face to move or remove it", Look::QuietText)
+               : "";
+  const std::string text = "Click on a slot to place your face";
+  const int bought = ShopSystem::Instance().GetRemainingPlacementCount();
+  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || bought < 2) return text;
+  return text + Colored(fmt::format(" ({} more to place)", bought), Look::Pips);
+}
+
+}  // namespace
+
+void PlacementHeader::Created() {
+  Widget& header = *Get<Widget>();
+  header.SetLayout({.kind = Layout::Kind::Row, .spacing = 28, .align = {0.5f, 0.5f}});
+  header.SetFitsContent(true, false);
+  pendingFaceIcon = &AddWidget<Image>(header, "Face", Place{.size = Vec2(120)});
+  pendingFaceIcon->GetObject().Add<SimpleTooltip>();
+  Widget& texts = AddWidget(header, "Texts", Place{});
+  texts.SetLayout({.kind = Layout::Kind::Column, .spacing = 2});
+  pendingFaceTitle = &AddWidget<Label>(texts, "Title", Place{}, "", TextStyle{.font = Font::Display, .size = 54});
+  pendingFaceTitle->SetShadow(5);
+  instructionsText = &AddWidget<Label>(texts, "Instructions", Place{}, "");
+}
+
+void PlacementHeader::Refresh() {
+  CancelCall(reasonEnd);
+  const FaceInstancePtr& pending = FacePlacementSystem::Instance().GetPendingInstance();
+  pendingFaceIcon->GetObject().SetActive(pending != nullptr);
+  pendingFaceTitle->GetObject().SetActive(pending != nullptr);
+  if (pending) {
+    ShowFace(*pendingFaceIcon, *pending);
+    pendingFaceIcon->Get<SimpleTooltip>()->SetFaceData(&pending->FaceData(), pending);
+    pendingFaceTitle->SetText((pending->IsGold() ? "Gold " : "") + pending->Title());
+  }
+  instructionsText->SetStyle({.size = TextSize, .align = pending ? Align::Left : Align::Center});
+  instructionsText->SetColor(Look::Text);
+  instructionsText->SetText(Instructions());
+}
+
+void PlacementHeader::ShowReason(const std::string& reason) {
+  instructionsText->SetText(reason);
+  instructionsText->SetColor(Look::Bad);
+  CancelCall(reasonEnd);
+  reasonEnd = CallLaterInRealTime(this, reasonDuration, [this] { Refresh(); });
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/time/routine.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+
+namespace DiceGame {
+
+// The face on its way, and the one line that says what to do.
+class PlacementHeader final : public Engine::Component {
+ public:
+  // Seconds of real time in which a reason can be read.
+  float reasonDuration = 2;
+
+  void Refresh();
+  // In place of the instructions, for a moment.
+  void ShowReason(const std::string& reason);
+
+  // Builds the header on this component's widget.
+  void Created() override;
+
+ private:
+  Engine::Image* pendingFaceIcon = nullptr;
+  Engine::Label* pendingFaceTitle = nullptr;
+  Engine::Label* instructionsText = nullptr;
+  Engine::Call reasonEnd = 0;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,83 @@
+#include "game/ui/placement/slot_actions.h"
+
+#include "engine/time/motion.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/currency_system.h"
+#include "game/shop/placing/face_placement_system.h"
+#include "game/ui/tooltips/tooltip_manager.h"
+#include "game/ui/tooltips/tooltip_view.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+FacePlacementSystem& Placing() { return FacePlacementSystem::Instance(); }
+}  // namespace
+
+void SlotActions::HandleClick(FaceSlotUI& slot) {
+  const bool wasOpen = menu && menuSlot == &slot;
+  CloseMenu();
+  const bool isNothingToDo = !slot.Face() && !Placing().IsPlacementActive();
+  if (wasOpen || isNothingToDo) return;
+  if (const std::string reason = slot.WhyNot(); !reason.empty()) return Refuse(slot, reason);
+  const auto& [die, side] = slot.Side();
+  if (!Placing().IsPlacementActive()) return OfferActions(slot);
+  if (slot.Face() && slot.Face() != Placing().GetPendingInstance()) return AskToReplace(slot);
+  Placing().PlaceFace(*die, side);
+}
+
+void SlotActions::Refuse(FaceSlotUI& slot, const std::string& reason) {
+  Play(&SoundManager::PlayErrorSound);
+  CompleteTweens(&slot.GetObject());
+  ShakePosition(slot.GetObject(), 0.3f, {.strength = {8, 0, 0}, .vibrato = 25, .randomness = 0});
+  header.ShowReason(reason);
+}
+
+void SlotActions::OfferActions(FaceSlotUI& slot) {
+  const int removeCost = Placing().GetRemoveFaceCost(), moveCost = Placing().GetMoveFaceCost();
+  const CurrencySystem& purse = CurrencySystem::Instance();
+  OpenMenu(slot, "",
+           {{fmt::format("Remove ({} pips)", removeCost), Look::ButtonKind::Plain,
+             "Remove this face from the slot. Costs pips. Frees up the slot for a new face.",
+             purse.CanAfford(removeCost), [this, &slot] { AskToRemove(slot); }},
+            {fmt::format("Move ({} pips)", moveCost), Look::ButtonKind::Brass,
+             "Move this face to a different slot. Choose a new location for this face.", purse.CanAfford(moveCost),
+             [&slot] { Placing().StartMove(*slot.Side().dice, slot.Side().sideIndex); }}});
+}
+
+void SlotActions::AskToReplace(FaceSlotUI& slot) {
+  OpenMenu(slot, fmt::format("This will replace {}.", slot.Face()->Title()),
+           {{"Back", Look::ButtonKind::Plain, "", true, [this] { CloseMenu(); }},
+            {"Replace", Look::ButtonKind::Brass, "", true,
+             [&slot] { Placing().PlaceFace(*slot.Side().dice, slot.Side().sideIndex); }}});
+}
+
+void SlotActions::AskToRemove(FaceSlotUI& slot) {
+  OpenMenu(slot,
+           fmt::format("This will remove {}.\n{}", slot.Face()->Title(),
+                       Colored(fmt::format("Cost: {} pips", Placing().GetRemoveFaceCost()), Look::Pips)),
+           {{"Back", Look::ButtonKind::Plain, "", true, [this] { CloseMenu(); }},
+            {"Remove", Look::ButtonKind::Danger, "", true,
+             [&slot] { Placing().RemoveFace(*slot.Side().dice, slot.Side().sideIndex); }}});
+}
+
+void SlotActions::OpenMenu(FaceSlotUI& slot, const std::string& message, const std::vector<SlotChoice>& choices) {
+  CloseMenu();
+  // What the face does has been read.
+  TooltipManager::Instance().HideNewTooltipImmediate();
+  menu = &OpenSlotMenu(*Get<Widget>(), slot, message, choices);
+  menuSlot = &slot;
+  slot.SetHighlighted(true);
+}
+
+bool SlotActions::CloseMenu() {
+  if (!menu) return false;
+  FadeAway(*menu);
+  menu = nullptr;
+  menuSlot->SetHighlighted(false);
+  return true;
+}
+
+}  // namespace DiceGame
