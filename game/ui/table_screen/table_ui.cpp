@@ -78,7 +78,7 @@ void TableUI::Activated() {
 void TableUI::HandleState(GameState state) {
   StopRoutines(this);
   if (state == GameState::TableUI) {
-    if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Hide();
+    if (auto* bar = DebtProgressBarUI::Find()) bar->Hide();
     StartRoutine(this, Proceed());
     return;
   }
@@ -178,7 +178,7 @@ void TableUI::HandleDebtSkipRequested(int debtNumber) {
 void TableUI::OnNextRoundClicked() {
   nextRoundButton->SetReacts(false);
   HideTableUI();
-  if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Show();
+  if (auto* bar = DebtProgressBarUI::Find()) bar->Show();
   GameStateManager::Instance().StartNextRound();
 }
 
