@@ -57,7 +57,7 @@ void DealScreen::Refuse() {
 }
 
 void DealScreen::ClearCards() {
-  for (Object* card : cards->GetObject().Children()) card->Destroy();
+  for (Object* card : std::vector(cards->GetObject().Children())) card->Destroy();
 }
 
 Image& DealScreen::AddCard(const std::string& name, Color edge, std::function<void(Image& card)> choose) {

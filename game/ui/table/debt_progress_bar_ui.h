@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/objects/single.h"
 #include "engine/time/tween.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
@@ -11,7 +10,7 @@
 namespace DiceGame {
 
 // How far the coins have come towards the debt, and how many rounds are left for the rest.
-class DebtProgressBarUI final : public Engine::Single<DebtProgressBarUI> {
+class DebtProgressBarUI final : public Engine::Component {
  public:
   // Coins beyond the debt that fill each of the layers over the bar.
   static constexpr int OverfillTiers = 7;

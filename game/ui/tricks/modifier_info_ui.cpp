@@ -63,7 +63,7 @@ void ModifierInfoUI::LateFrame() {
 
 void ModifierInfoUI::Rebuild(const std::vector<const Trick*>& tricks) {
   flash.Kill();
-  for (Object* notice : list->GetObject().Children()) notice->Destroy();
+  for (Object* notice : std::vector(list->GetObject().Children())) notice->Destroy();
   notices.clear();
   for (const Trick* trick : tricks) notices.push_back(AddNotice(*trick));
 }
