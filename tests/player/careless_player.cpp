@@ -121,8 +121,9 @@ void CarelessPlayer::ClickADie() {
   const int count = dice ? static_cast<int>(dice->GetAllDiceData().size()) : 0;
   if (count == 0) return;
   const std::string side = fmt::format("{}.{}", mood.Range(0, count), mood.Range(0, DICE_SIDE_COUNT));
-  Tell("clicks where side " + side + " is");
-  Do("point", side);
+  // What covers it may breathe a little, and would be hit in one run and missed in the next.
+  if (const std::string cover = Step::All().at("point")(player, side); !cover.empty()) return;
+  Tell("clicks side " + side);
   Click(Input::Current().PointerPosition());
 }
 
