@@ -26,7 +26,7 @@ Count Collect(std::vector<std::string>& ids, const std::string& id) {
 void ShopRecorder::Created() {
   ShopSystem& shop = ShopSystem::Instance();
   shop.OnShopOpened.Subscribe(this, &ShopRecorder::CountVisit);
-  shop.OnFaceOffered.Subscribe(this, [](const FaceInstancePtr& face) { SaveSystem::Instance().MarkAsSeen(*face); });
+  shop.OnFaceOffered.Subscribe(this, [](const FaceInstancePtr& face) { CountOffer(*face); });
   shop.OnShopClosed.Subscribe(this, &ShopRecorder::CountEnd);
   shop.OnFacePurchased.Subscribe(this, [](const FaceInstancePtr& face) { CountPurchase(face->FaceData()); });
   shop.OnPurchaseRefunded.Subscribe(this, [](const FaceInstancePtr& face, int) { CountRefund(face->FaceData()); });
@@ -38,6 +38,11 @@ void ShopRecorder::CountVisit() {
     stats.run.session.openedShop = stats.run.table.shopOpened = true;
     stats.run.shopVisit = {};
   });
+}
+
+void ShopRecorder::CountOffer(const DiceFaceInstance& face) {
+  SaveSystem::Instance().MarkAsSeen(face);
+  if (face.FaceData().rarity == FaceRarity::Rare) Update([](Stats& stats) { ++stats.rareShopEncounters; });
 }
 
 void ShopRecorder::CountEnd() {

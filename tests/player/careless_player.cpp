@@ -18,7 +18,7 @@ namespace {
 // Words of scenarios that tell how a run stands.
 const std::vector<std::string> FigureWords = {"coins", "pips", "debt", "table", "debtNumber", "rounds", "preview"};
 // While the turn is in these states it goes on by itself.
-const std::set<std::string> BusyStates = {"Rolling", "WaitingForSettle", "CalculatingResults"};
+const std::set<std::string> BusyStates = {"Rolling", "WaitingForSettle", "CalculatingResults", "Dialog"};
 
 // Seconds of real time in which everything must look the same before it counts as being at rest.
 constexpr double Rest = 1.5;
