@@ -135,8 +135,11 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void PauseBackgroundMusic();
   void ResumeBackgroundMusic();
   bool IsMusicPlaying() const;
-  void SwitchToFinalRoundMusic();
-  void SwitchToNormalMusic();
+  // Each remembers the piece that belongs to the moment, so that music switched on later begins with the right one.
+  void SwitchToFinalRoundMusic() { SwitchTo(finalRoundMusic); }
+  void SwitchToNormalMusic() { SwitchTo(backgroundMusic); }
+  void SwitchToMenuMusic() { SwitchTo(menuMusic); }
+  // Begins at the next bar line.
   void CrossfadeToMusic(Clip clip);
 
   // The effects' voices, used in turn, and the one that takes the next sound.
@@ -166,6 +169,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void AdjustVolumes();
   float Jitter(bool applies) const;
 
+  void SwitchTo(Clip piece);
   Engine::Routine StartMusic();
   Engine::Routine Crossfade(Clip clip);
 
@@ -180,7 +184,8 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   std::array<float, 2> musicShares{};
   int currentMusicVoice = 0;
   Engine::RoutineHandle crossfade;
-  bool isPlayingFinalRoundMusic = false;
+  // What belongs to the moment, heard or not.
+  Clip piece = backgroundMusic;
 };
 
 // Play(&SoundManager::PlayDiceRollSound), also where there is nothing to play it.

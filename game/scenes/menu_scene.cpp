@@ -49,8 +49,7 @@ void BuildMenuScene() {
   LeaveDice();
   BuildMainMenu(AddCanvas("Menu"));
   PlaceToasts(AchievementNotificationUI::Corner::Right);
-  // The last round's tension stays at the table.
-  Play(&SoundManager::SwitchToNormalMusic);
+  Play(&SoundManager::SwitchToMenuMusic);
 }
 
 }  // namespace DiceGame

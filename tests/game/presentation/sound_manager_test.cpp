@@ -128,7 +128,7 @@ TEST_F(HeardSounds, TheLastRoundHasMusicOfItsOwnAlsoWhenMusicWasOffMeanwhile) {
 }
 
 }  // namespace
-TEST_F(HeardSounds, TheMenuKnowsNothingOfTheLastRound) {
+TEST_F(HeardSounds, TheMenuHasMusicOfItsOwn) {
   Frames(3);
   sounds.GetObject().Survive();
   sounds.SwitchToFinalRoundMusic();
@@ -137,7 +137,7 @@ TEST_F(HeardSounds, TheMenuKnowsNothingOfTheLastRound) {
   AddScenes();
   SceneLoader::LoadMenuScene();
   Frames(25);
-  EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.backgroundMusic);
+  EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.menuMusic);
 }
 
 }  // namespace DiceGame
