@@ -7,6 +7,10 @@
 #include "engine/time/routine.h"
 #include "game/presentation/sound_clips.h"
 
+namespace Engine {
+class Widget;
+}
+
 namespace DiceGame {
 
 // Everything the game lets the player hear. Outlives every scene; a game without it is silent and otherwise the same.
@@ -161,6 +165,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void GameEvent(Clip clip, float volume) { PlaySound(clip, volume, false, gameEventSoundsVolume); }
   void Refusal(Clip clip) { PlaySound(clip, 1, false, errorSoundsVolume); }
 
+  void HearPointer(Engine::Widget& entered);
   void PlayImpact(Clip clip, float impactForce, float quietest, float loudest);
   void PlayPitched(Clip clip, float volume, float pitch);
   float EffectVolume(float factors) const;

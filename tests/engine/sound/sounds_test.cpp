@@ -54,6 +54,11 @@ TEST(Sounds, MusicLoopsInWholeBarsAndTheTablesPiecesShareThem) {
   }
 }
 
+TEST(Sounds, TheirTableTellsWhatPlaysEach) {
+  const std::string table = ReadText(AssetPath("sounds/README.md")).value();
+  for (const std::string& name : Clip::Names()) EXPECT_NE(table.find("`" + name + "`"), std::string::npos) << name;
+}
+
 TEST(Sounds, BrokenRecipesNameTheirMistake) {
   const std::map<std::string, std::string> mistakes{
       {R"({ "layers": [{ "modes": [[100, 1, 0.1]], "volum": 1 }] })", "volum"},
