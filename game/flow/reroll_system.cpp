@@ -36,7 +36,8 @@ bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& 
          hasRerolledThisRoll ? "True" : "False");
     return false;
   }
-  // Pips are taken last: until the dice fly, anything may still refuse.
+  // Pips are taken last: until the dice fly, anything may still refuse. The throw may change the price of the next one.
+  const int price = GetRerollCost();
   bool isChoosing = turn.GetCurrentState() == GameState::SelectingFace;
   if (!isChoosing || !dice.AreAllDiceSettled() || !turn.TransitionToState(GameState::Rolling)) return false;
   isProcessingReroll = true;
@@ -44,8 +45,8 @@ bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& 
   isProcessingReroll = false;
   if (!isThrown) return false;
   hasRerolledThisRoll = true;
-  CurrencySystem::Instance().SpendPips(GetRerollCost());
-  Info("[RerollSystem] Rerolling {} dice! Spent {} pips.", selectedDice.size(), GetRerollCost());
+  CurrencySystem::Instance().SpendPips(price);
+  Info("[RerollSystem] Rerolling {} dice! Spent {} pips.", selectedDice.size(), price);
   AnnounceAvailability();
   return true;
 }
