@@ -18,7 +18,7 @@ bool DiceProfile::IsUnlocked() const {
 std::string DiceProfile::GetEffectSummary() const {
   std::string summary;
   for (const auto& effect : dieEffects) summary += (summary.empty() ? "" : " ") + effect->GetDescription();
-  return summary.empty() ? "Standard dice profile. No special effects." : summary;
+  return summary;
 }
 
 const DiceProfilePool& DiceProfilePool::Instance() {

@@ -3,6 +3,8 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/lamp.h"
 #include "engine/time/motion.h"
+#include "engine/widgets/canvas.h"
+#include "engine/widgets/interface.h"
 #include "game/faces/dice_instance_data.h"
 #include "game/presentation/sound_manager.h"
 
@@ -27,10 +29,11 @@ constexpr float FloatDistance = 3, FloatRotation = 180, FloatScale = 1.1f;
 // How the room is seen: from the chair, or close above the felt with the die right of the middle.
 struct Outlook {
   Vec3 eyes, lookAt, lamp;
+  // In canvas units.
   Vec2 shift;
 };
 constexpr Outlook FromChair{{0, 10.5f, -7.5f}, {0, 0, -0.5f}, {3.5f, 13, -2.5f}, {0, 0}};
-constexpr Outlook CloseBy{{0.5f, 3.05f, -3.15f}, {0.5f, 0.5f, 0}, {4, 11, -7}, {0.172f, 0.075f}};
+constexpr Outlook CloseBy{{0.5f, 3.05f, -3.15f}, {0.5f, 0.5f, 0}, {4, 11, -7}, {330, 81}};
 constexpr float LeaningDuration = 0.45f;
 
 // Nobody can look through it.
@@ -134,24 +137,23 @@ void ProfileDie::TintFelt(Color color) {
 }
 
 void ProfileDie::LeanOver(bool closely) {
-  if (std::exchange(isClose, closely) == closely) return;
+  leaning.Kill();
+  leaning = Animate<float>(
+      this, [this] { return closeness; }, [this](float way) { closeness = way; }, closely ? 1 : 0, LeaningDuration);
+  leaning.With(Ease::InOutQuad);
+}
+
+void ProfileDie::LateFrame() {
   auto* camera = World::Current().Find<Camera>();
   auto* lamp = World::Current().Find<Lamp>();
   if (!camera || !lamp) return;
-  leaning.Kill();
-  leaning = Travel(
-      this, LeaningDuration, [] {},
-      [camera, lamp, closely](float way) {
-        const float closeness = closely ? way : 1 - way;
-        const auto mix = [closeness](auto Outlook::*part) {
-          return glm::mix(FromChair.*part, CloseBy.*part, closeness);
-        };
-        const Vec3 eyes = mix(&Outlook::eyes);
-        camera->GetObject().SetPose(eyes, LookAlong(mix(&Outlook::lookAt) - eyes));
-        camera->shift = mix(&Outlook::shift);
-        lamp->GetObject().SetPosition(mix(&Outlook::lamp));
-      });
-  leaning.With(Ease::InOutQuad);
+  const auto mix = [this](auto Outlook::*part) { return glm::mix(FromChair.*part, CloseBy.*part, closeness); };
+  const Vec3 eyes = mix(&Outlook::eyes);
+  camera->GetObject().SetPose(eyes, LookAlong(mix(&Outlook::lookAt) - eyes));
+  // The widgets around the die count from the middle in canvas units, whatever the window's shape.
+  const Vec2 screen = Interface::Current().ScreenSize();
+  camera->shift = mix(&Outlook::shift) * std::min(screen.x / Canvas::Units.x, screen.y / Canvas::Units.y) / screen;
+  lamp->GetObject().SetPosition(mix(&Outlook::lamp));
 }
 
 void ProfileDie::Rise(float seconds) {

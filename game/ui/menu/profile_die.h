@@ -21,6 +21,7 @@ class ProfileDie final : public Engine::Component {
   void Hide();
 
   void Created() override;
+  void LateFrame() override;
 
  private:
   void Dress(const DiceProfile& profile);
@@ -32,7 +33,8 @@ class ProfileDie final : public Engine::Component {
   Engine::MeshRenderer* picture = nullptr;
   Engine::Tween animation, tinting, leaning;
   Engine::Color feltBefore;
-  bool isClose = false;
+  // From 0, seen from the player's chair, to 1.
+  float closeness = 0;
 };
 
 // Makes it, out of sight, with a table to fall on.

@@ -6,12 +6,13 @@
 
 namespace DiceGame {
 
-// Reminds the player, as a run opens, of what his dice do.
+// Reminds the player, as a run opens, of what his dice do; the plain ones do nothing.
 class ProfileNotice final : public RunOpening {
  public:
   bool Begin() override {
     const DiceProfile& profile = DiceProfileManager::Instance().GetCurrentProfile();
-    AchievementNotificationUI::Instance().QueueNotification(NotificationData::FromDiceProfile(profile));
+    if (!profile.dieEffects.empty())
+      AchievementNotificationUI::Instance().QueueNotification(NotificationData::FromDiceProfile(profile));
     return false;
   }
   bool IsOver() const override { return true; }
