@@ -6,6 +6,7 @@
 #include <iostream>
 
 #include "engine/storage/paths.h"
+#include "tests/game/effects/random_turns.h"
 #include "tests/player/careless_test.h"
 #include "tests/player/scenario_tests.h"
 
@@ -47,6 +48,9 @@ int main(int count, char** arguments) {
   if (isCareless && words.size() == 3) {
     DiceGame::Scenarios::carelessSeeds = {std::stoull(words[1]), std::stoull(words[2])};
     GTEST_FLAG_SET(filter, "Careless.*");
+  } else if (words.size() == 2 && words[0] == "--random-runs") {
+    DiceGame::randomRuns = std::stoi(words[1]);
+    GTEST_FLAG_SET(filter, "RandomTurns.*");
   } else {
     AddScenarios(words);
   }

@@ -100,7 +100,8 @@ void World::LoadScene(std::string name) {
 void World::ChangeScene() {
   DestroySceneObjects();
   sceneName = std::exchange(nextScene, "");
-  // Steps and frames begin together, so that the same scene plays the same way each time.
+  // A pause ends with its scene. Steps and frames begin together, so that the same scene plays the same way each time.
+  SetTimeScale(1);
   RestartSteps();
   ++buildDepth;
   scenes[sceneName]();

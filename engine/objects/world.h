@@ -42,7 +42,8 @@ class World {
   std::vector<T*> FindAll(bool includesInactive = false) const;
   const std::vector<std::unique_ptr<Object>>& Objects() const { return objects; }
 
-  // Scenes. Loading takes effect at the end of the frame, also when the scene is the running one.
+  // Scenes. Loading takes effect at the end of the frame, also when the scene is the running one. Time runs in a new
+  // one.
   void AddScene(std::string name, std::function<void()> build);
   void LoadScene(std::string name);
   const std::string& SceneName() const { return sceneName; }

@@ -8,9 +8,9 @@
 
 namespace Engine {
 
-std::vector<std::string> ReadContent(std::string_view file, Record& record) {
+std::vector<std::string> ReadRecord(const std::filesystem::path& file, Record& record) {
   std::vector<std::string> faults;
-  const auto text = ReadText(ContentPath(file));
+  const auto text = ReadText(file);
   const auto json = nlohmann::json::parse(text.value_or(""), nullptr, false);
   if (!text) {
     faults.push_back("is missing");
@@ -24,10 +24,14 @@ std::vector<std::string> ReadContent(std::string_view file, Record& record) {
     }
   }
   for (std::string& fault : faults) {
-    fault = fmt::format("{}: {}", file, fault);
+    fault = fmt::format("{}: {}", file.filename().string(), fault);
     Log::Error("[Content] {}", fault);
   }
   return faults;
+}
+
+std::vector<std::string> ReadContent(std::string_view file, Record& record) {
+  return ReadRecord(ContentPath(file), record);
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,8 +9,10 @@
 
 namespace Engine {
 
-// Fills a record from a file of content/ that holds just this one. What is wrong comes back, one line a fault with file
-// and key, and is logged; everything else is read all the same.
+// Fills a record from a file that holds just this one. What is wrong comes back, one line a fault with file and key,
+// and is logged; everything else is read all the same.
+std::vector<std::string> ReadRecord(const std::filesystem::path& file, Record& record);
+// The same from a file of content/.
 std::vector<std::string> ReadContent(std::string_view file, Record& record);
 
 }  // namespace Engine

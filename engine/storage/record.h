@@ -40,7 +40,7 @@ inline Limits Between(double least, double most) { return {least, most}; }
 // Base of a class that is filled from content. One line declares a field, names it, and gives its default and limits:
 //   int bonusPerMatch = Bind(&bonusPerMatch, "bonusPerMatch", 1, AtLeast(1));
 // Fields may be numbers, texts, colours (#RRGGBB), enumerations with a NamesOf, other records by name (const T*), own
-// parts (std::unique_ptr<T> with a T::Make(type)), and lists and optionals of all these.
+// parts (std::unique_ptr<T> with a T::Make(type)), and lists and optional ones of all these.
 class Record {
  public:
   virtual ~Record() = default;
@@ -92,13 +92,15 @@ void ReadAny(const nlohmann::json& value, T& field, const RecordFinder& find, Li
       ReadAny(json, entry, find, limits);
       field.push_back(std::move(entry));
     });
-  } else if constexpr (requires { field.value(); }) {
-    ReadAny(value, field.emplace(), find, limits);
   } else if constexpr (std::is_enum_v<T>) {
     field = static_cast<T>(ReadName(value, NamesOf(T{})));
   } else if constexpr (std::is_pointer_v<T>) {
     field = dynamic_cast<T>(ReadReference(value, find));
     if (!field) RefuseReference(value);
+  } else if constexpr (requires { field.has_value(); }) {
+    typename T::value_type entry{};
+    ReadAny(value, entry, find, limits);
+    field = entry;
   } else if constexpr (std::is_base_of_v<Record, T>) {
     field.Read(value, find);
   } else if constexpr (requires { typename T::element_type; }) {

@@ -8,11 +8,18 @@ namespace Engine {
 namespace {
 
 constexpr float PangoUnits = PANGO_SCALE;
+constexpr std::string_view Gain = "+$";
 
 void Insert(PangoAttrList* list, PangoAttribute* attribute, const TextRun& run) {
   attribute->start_index = run.start;
   attribute->end_index = run.end;
   pango_attr_list_insert(list, attribute);
+}
+
+// No line ends between a sign and its amount.
+void KeepAmountsWhole(PangoAttrList* list, std::string_view text) {
+  for (size_t at = text.find(Gain); at != std::string_view::npos; at = text.find(Gain, at + 1))
+    Insert(list, pango_attr_allow_breaks_new(false), {.start = at, .end = at + Gain.size()});
 }
 
 PangoAlignment ToPango(Align align) {
@@ -52,7 +59,8 @@ int RichText::LineCount() const { return pango_layout_get_line_count(layout); }
 
 PangoAttrList* RichText::Attributes(const TextStyle& style) const {
   bool isPlain = markup.runs.size() == 1 && !markup.runs[0].bold && !markup.runs[0].italic && !markup.runs[0].size;
-  if ((markup.runs.empty() || isPlain) && style.letterSpacing == 0) return nullptr;
+  const bool hasGains = markup.text.find(Gain) != std::string::npos;
+  if ((markup.runs.empty() || isPlain) && style.letterSpacing == 0 && !hasGains) return nullptr;
   PangoAttrList* list = pango_attr_list_new();
   for (const TextRun& run : markup.runs) {
     PangoFontDescription* font =
@@ -60,6 +68,7 @@ PangoAttrList* RichText::Attributes(const TextStyle& style) const {
     Insert(list, pango_attr_font_desc_new(font), run);
     pango_font_description_free(font);
   }
+  KeepAmountsWhole(list, markup.text);
   if (style.letterSpacing != 0) {
     pango_attr_list_insert(list, pango_attr_letter_spacing_new(style.letterSpacing * PangoUnits));
   }

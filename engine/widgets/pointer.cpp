@@ -51,6 +51,7 @@ bool Pointer::Take(const Feed& feed) {
 void Pointer::MoveTo(Vec2 screen) {
   if (isPresent && position == screen && seenVersion == Interface::Current().Version()) return;
   bool hasMoved = position != screen;
+  isResting = isPresent && !hasMoved;
   isPresent = true;
   position = screen;
   // What the handlers of entering and leaving change is looked at again.

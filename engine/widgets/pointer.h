@@ -27,6 +27,8 @@ class Pointer : public Living {
 
   // False once a finger has left the screen, until the next touch or movement.
   bool IsPresent() const { return isPresent; }
+  // It didn't come to what it points at now: that has appeared under it.
+  bool IsResting() const { return isResting; }
   // Whether the pointer is over anything that takes it. What lies behind isn't pointed at.
   bool IsOverInterface() const { return !under.empty(); }
   bool IsOver(const Widget& widget) const;
@@ -45,6 +47,7 @@ class Pointer : public Living {
   void Tell(Drag::Moment moment);
 
   bool isPresent = false;
+  bool isResting = false;
   Vec2 position{0};
   unsigned seenVersion = 0;
   // The topmost widget and its parents.

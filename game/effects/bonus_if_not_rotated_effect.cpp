@@ -1,5 +1,4 @@
-#include "game/effects/effect.h"
-#include "game/run/rotation_tracker.h"
+#include "game/effects/natural_landing.h"
 
 namespace DiceGame {
 
@@ -25,10 +24,6 @@ class BonusIfNotRotatedEffect final : public EffectWithSelfValue {
   int GetPowerBonus(const DiceFaceData&) const override { return bonusIfNotRotated / 2; }
 
  private:
-  static bool LiesNaturally(const DiceRollResult& result) {
-    return result.dice && RotationTracker::Instance().DidDiceLandOnFaceNaturally(result.dice.Get(), result.sideIndex);
-  }
-
   int bonusIfNotRotated = Bind(&bonusIfNotRotated, "bonusIfNotRotated", 5, Engine::AtLeast(0));
 };
 

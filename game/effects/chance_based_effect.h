@@ -11,7 +11,8 @@ class ChanceBasedEffect : public DiceFaceEffect, public IChanceEffect {
  public:
   void ResolveChance(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     if (IsChanceResolved(instance)) return;
-    const bool isHit = Engine::RulesRandom().Range(1, 101) <= ChancePercent(instance);
+    const int chance = ChancePercent(instance);
+    const bool isHit = chance >= 100 || Engine::RulesRandom().Range(1, 101) <= chance;
     instance.SetState(OutcomeKey, isHit ? Outcome::Hit : Outcome::Miss);
     if (isHit) OnHit(instance);
   }

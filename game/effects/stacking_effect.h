@@ -8,7 +8,8 @@ namespace DiceGame {
 // decides for all whether they do.
 class StackingEffect : public DiceFaceEffect {
  public:
-  using DiceFaceEffect::DiceFaceEffect;
+  explicit StackingEffect(std::string_view keyword = "", bool allowStacking = true)
+      : DiceFaceEffect(keyword), allowStacking(Bind(&this->allowStacking, "allowStacking", allowStacking)) {}
 
   int Change(Amount amount, int value, const DiceFaceInstance& self,
              std::span<const FaceInstancePtr> placed) const override {
@@ -31,7 +32,7 @@ class StackingEffect : public DiceFaceEffect {
     return static_cast<const StackingEffect*>((*first)->Effect())->allowStacking;
   }
 
-  bool allowStacking = Bind(&allowStacking, "allowStacking", true);
+  bool allowStacking;
 };
 
 }  // namespace DiceGame

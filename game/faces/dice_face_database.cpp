@@ -197,6 +197,11 @@ FaceList DiceFaceDatabase::GetRandomFaces(int count, Rarity filterRarity, bool i
   return Draw(std::move(candidates), count);
 }
 
+const DiceFaceData* DiceFaceDatabase::GetRandomFace(Rarity filterRarity) const {
+  const FaceList drawn = GetRandomFaces(1, filterRarity);
+  return drawn.empty() ? nullptr : drawn[0];
+}
+
 FaceList DiceFaceDatabase::GetRandomIllegalFaces(int count, Rarity filterRarity) const {
   FaceList candidates = GetAllIllegalFaces();
   if (filterRarity) std::erase_if(candidates, [&](const DiceFaceData* face) { return face->rarity != *filterRarity; });

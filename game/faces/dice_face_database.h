@@ -43,6 +43,8 @@ class DiceFaceDatabase {
   using Rarity = std::optional<FaceRarity>;
   FaceList GetRandomFaces(int count, Rarity filterRarity = {}, bool includeIllegal = false) const;
   FaceList GetRandomIllegalFaces(int count, Rarity filterRarity = {}) const;
+  // Nothing where there is none.
+  const DiceFaceData* GetRandomFace(Rarity filterRarity = {}) const;
   // The chance of each face grows with its rarity's weight; 0 keeps a rarity out.
   FaceList GetWeightedRandomFaces(int count, const std::map<FaceRarity, float>& rarityWeights, Rarity filterRarity = {},
                                   bool includeIllegal = false) const;

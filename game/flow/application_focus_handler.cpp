@@ -21,6 +21,11 @@ void ApplicationFocusHandler::Created() {
   GetObject().Survive();
   World::Current().OnFocusChanged.Subscribe(this, &ApplicationFocusHandler::OnApplicationFocus);
   World::Current().OnPauseChanged.Subscribe(this, &ApplicationFocusHandler::OnApplicationPause);
+  // What was paused has ended.
+  World::Current().OnSceneLoaded.Subscribe(this, [this](const std::string&) {
+    wasPaused = false;
+    savedTimeScale = 1;
+  });
 }
 
 void ApplicationFocusHandler::OnApplicationFocus(bool focus) {

@@ -29,8 +29,12 @@ void PlacementFlow::Created() {
   auto& placing = FacePlacementSystem::Instance();
   placing.OnPlacementStarted.Subscribe(this, [this](const FaceInstancePtr&) { HandleStarted(); });
   placing.OnFacePlaced.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { HandlePlaced(); });
-  placing.OnPlacementCancelled.Subscribe(this, &PlacementFlow::HandleCancelled);
   ShopSystem::Instance().OnPlacementRequested.Subscribe(this, &PlacementFlow::PlaceNextBoughtFace);
+}
+
+// Last of all: whoever offered the face has it back before the turn returns to him.
+void PlacementFlow::Started() {
+  FacePlacementSystem::Instance().OnPlacementCancelled.Subscribe(this, &PlacementFlow::HandleCancelled);
 }
 
 void PlacementFlow::PlaceNextBoughtFace() {

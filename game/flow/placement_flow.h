@@ -10,6 +10,7 @@ namespace DiceGame {
 class PlacementFlow final : public Engine::Component {
  public:
   void Created() override;
+  void Started() override;
 
  private:
   using Source = FacePlacementSystem::SourceContext;

@@ -36,7 +36,8 @@ bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& 
          hasRerolledThisRoll ? "True" : "False");
     return false;
   }
-  // Pips are taken last: until the dice fly, anything may still refuse. The throw may change the price of the next one.
+  // Pips are taken last: until the dice fly, anything may still refuse. The price is asked before: a rule that makes
+  // one reroll free may be used up by it.
   const int price = GetRerollCost();
   bool isChoosing = turn.GetCurrentState() == GameState::SelectingFace;
   if (!isChoosing || !dice.AreAllDiceSettled() || !turn.TransitionToState(GameState::Rolling)) return false;

@@ -57,7 +57,6 @@ Routine RestartSystem::Hold() {
 bool RestartSystem::TriggerRestart() {
   if (!CanRestart()) return false;
   isRestarting = true;
-  World::Current().SetTimeScale(1);
   TellEveryone();
   KillAllTweens();
   SceneLoader::ReloadCurrentScene();

@@ -22,6 +22,7 @@
 #include "game/scoring/dice_counting_system.h"
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
+#include "game/scoring/face_particles.h"
 #include "game/scoring/face_transformation_vfx.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
@@ -54,6 +55,7 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<ScorePreviewSystem>();
   parent.Add<DiceCountingSystem>();
   parent.Add<FaceTransformationVFX>();
+  parent.Add<FaceParticles>();
 
   AddSelectionSystems(parent);
 

@@ -12,12 +12,12 @@ constexpr int FacesOnEachDie = 2;
 void TopUp(DiceInstanceData& dice) {
   int missing = FacesOnEachDie - (DICE_SIDE_COUNT - dice.CountEmptySides());
   for (; missing > 0; --missing) {
-    FaceList drawn = DiceFaceDatabase::Instance().GetRandomFaces(1, FaceRarity::Common);
-    if (drawn.empty()) {
+    const DiceFaceData* drawn = DiceFaceDatabase::Instance().GetRandomFace(FaceRarity::Common);
+    if (!drawn) {
       Engine::Log::Warning("No common faces found in database! Cannot apply starting faces.");
       return;
     }
-    FaceApplicationSystem::Instance().ApplyFaceToDice(*drawn[0], dice, dice.GetRandomEmptySideIndex());
+    FaceApplicationSystem::Instance().ApplyFaceToDice(*drawn, dice, dice.GetRandomEmptySideIndex());
   }
 }
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/objects/world.h"
+#include "game/presentation/particle_recipe.h"
 
 namespace DiceGame {
 
@@ -62,6 +63,19 @@ void ParticleEffectManager::Play(Spray& spray, const Impact& impact, float stren
   spray.burst->Play();
   // A moment longer than the particles, so that sprays in quick succession don't add up to a cloud.
   spray.ends.push_back(Now() + spray.burst->lifetime + 0.5f);
+}
+
+void ParticleEffectManager::PlayBurst(const std::string& name, Vec3 position) {
+  std::erase_if(burstEnds, [](double end) { return end <= Now(); });
+  if (burstEnds.size() >= maxActiveBursts) return;
+  auto& burst = bursts[name];
+  if (!burst) {
+    burst = &World::Current().Create(name + " particles", &GetObject()).Add<ParticleBurst>();
+    ParticleRecipe::Get(name).Shape(*burst);
+  }
+  burst->GetObject().SetPose(position, LookAlong(Up));
+  burst->Play();
+  burstEnds.push_back(Now() + burst->lifetime);
 }
 
 void ParticleEffectManager::PlayDiceImpactEffect(Vec3 position, float impactVelocity) {

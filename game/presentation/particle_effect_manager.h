@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <string>
 #include <vector>
 
 #include "engine/drawing/material.h"
@@ -8,7 +10,7 @@
 
 namespace DiceGame {
 
-// Throws up particles where dice strike.
+// Throws up particles where dice strike, and wherever somebody asks for a burst.
 class ParticleEffectManager : public Engine::Single<ParticleEffectManager> {
  public:
   // How one kind of impact turns speed into particles.
@@ -33,6 +35,11 @@ class ParticleEffectManager : public Engine::Single<ParticleEffectManager> {
   // The share of white mixed in, so that they stand out from the ground.
   float colorBrightness = 0.3f;
 
+  // Most named bursts in the air at once.
+  size_t maxActiveBursts = 12;
+
+  // Upwards from this place, as assets/particles/NAME.json tells it.
+  void PlayBurst(const std::string& name, Engine::Vec3 position);
   void PlayDiceImpactEffect(Engine::Vec3 position, float impactVelocity);
   void PlayGroundImpactEffect(Engine::Vec3 position, float impactVelocity, Engine::Vec3 normal);
 
@@ -57,6 +64,9 @@ class ParticleEffectManager : public Engine::Single<ParticleEffectManager> {
 
   Spray diceSpray;
   Spray groundSpray;
+  std::map<std::string, Engine::Ref<Engine::ParticleBurst>> bursts;
+  // In seconds of game time.
+  std::vector<double> burstEnds;
 };
 
 }  // namespace DiceGame

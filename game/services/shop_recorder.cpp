@@ -21,16 +21,12 @@ Count Collect(std::vector<std::string>& ids, const std::string& id) {
   return static_cast<Count>(ids.size());
 }
 
-void SeeOffers() {
-  for (const ShopOffer& offer : ShopSystem::Instance().GetCurrentOffers())
-    SaveSystem::Instance().MarkAsSeen(*offer.face);
-}
-
 }  // namespace
 
 void ShopRecorder::Created() {
   ShopSystem& shop = ShopSystem::Instance();
   shop.OnShopOpened.Subscribe(this, &ShopRecorder::CountVisit);
+  shop.OnFaceOffered.Subscribe(this, [](const FaceInstancePtr& face) { CountOffer(*face); });
   shop.OnShopClosed.Subscribe(this, &ShopRecorder::CountEnd);
   shop.OnFacePurchased.Subscribe(this, [](const FaceInstancePtr& face) { CountPurchase(face->FaceData()); });
   shop.OnPurchaseRefunded.Subscribe(this, [](const FaceInstancePtr& face, int) { CountRefund(face->FaceData()); });
@@ -42,7 +38,11 @@ void ShopRecorder::CountVisit() {
     stats.run.session.openedShop = stats.run.table.shopOpened = true;
     stats.run.shopVisit = {};
   });
-  SeeOffers();
+}
+
+void ShopRecorder::CountOffer(const DiceFaceInstance& face) {
+  SaveSystem::Instance().MarkAsSeen(face);
+  if (face.FaceData().rarity == FaceRarity::Rare) Update([](Stats& stats) { ++stats.rareShopEncounters; });
 }
 
 void ShopRecorder::CountEnd() {
@@ -87,7 +87,6 @@ void ShopRecorder::CountRespin() {
     ++stats.totalShopRerolls;
     RaiseTo(stats.maxRerollsInSession, ++stats.run.session.shopRerolls);
   });
-  SeeOffers();
   Achievements().CheckAchievements(RerollShop, Now().totalShopRerolls);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "game/faces/dice_face_data.h"
+#include "game/faces/dice_face_instance.h"
 
 namespace DiceGame {
 
@@ -12,6 +12,7 @@ class ShopRecorder final : public Engine::Component {
 
  private:
   static void CountVisit();
+  static void CountOffer(const DiceFaceInstance& face);
   static void CountPurchase(const DiceFaceData& face);
   static void CountRefund(const DiceFaceData& face);
   static void CountRespin();

@@ -27,7 +27,7 @@ bool ShopSystem::OpenShop() {
 
 void ShopSystem::SetOffers(const ShopWishes& wishes) {
   offers.clear();
-  for (FaceInstancePtr& face : DrawShopOffers(wishes)) offers.push_back({std::move(face)});
+  for (const FaceInstancePtr& face : DrawShopOffers(wishes)) AddOffer(face);
   grantedOffers =
       wishes.onlyOffers.empty() ? Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount) : MaxShopOffers;
 }
@@ -39,8 +39,13 @@ void ShopSystem::AddOffersThatAreDue() {
   for (; grantedOffers < granted && offers.size() < MaxShopOffers; ++grantedOffers) {
     std::vector<FaceInstancePtr> faces;
     for (const ShopOffer& offer : offers) faces.push_back(offer.face);
-    if (FaceInstancePtr face = DrawAnotherOffer(faces)) offers.push_back({std::move(face)});
+    if (const FaceInstancePtr face = DrawAnotherOffer(faces)) AddOffer(face);
   }
+}
+
+void ShopSystem::AddOffer(const FaceInstancePtr& face) {
+  offers.push_back({face});
+  OnFaceOffered.Raise(face);
 }
 
 void ShopSystem::SkipShop() {

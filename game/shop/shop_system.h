@@ -54,6 +54,8 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
 
   // Whoever has something to add to the new shop says so now. A sale begins here, too.
   Engine::Event<ShopWishes&> OnShopOpening;
+  // Each face that comes on offer.
+  Engine::Event<const FaceInstancePtr&> OnFaceOffered;
   Engine::Event<> OnShopOpened;
   Engine::Event<> OnShopClosed;
   Engine::Event<> OnRespinRequested;
@@ -66,6 +68,7 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
 
  private:
   void SetOffers(const ShopWishes& wishes);
+  void AddOffer(const FaceInstancePtr& face);
   void AddOffersThatAreDue();
   void Refund(size_t slot);
 

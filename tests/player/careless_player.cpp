@@ -18,7 +18,7 @@ namespace {
 // Words of scenarios that tell how a run stands.
 const std::vector<std::string> FigureWords = {"coins", "pips", "debt", "table", "debtNumber", "rounds", "preview"};
 // While the turn is in these states it goes on by itself.
-const std::set<std::string> BusyStates = {"Rolling", "WaitingForSettle", "CalculatingResults"};
+const std::set<std::string> BusyStates = {"Rolling", "WaitingForSettle", "CalculatingResults", "Dialog"};
 
 // Seconds of real time in which everything must look the same before it counts as being at rest.
 constexpr double Rest = 1.5;
@@ -121,8 +121,9 @@ void CarelessPlayer::ClickADie() {
   const int count = dice ? static_cast<int>(dice->GetAllDiceData().size()) : 0;
   if (count == 0) return;
   const std::string side = fmt::format("{}.{}", mood.Range(0, count), mood.Range(0, DICE_SIDE_COUNT));
-  Tell("clicks where side " + side + " is");
-  Do("point", side);
+  // What covers it may breathe a little, and would be hit in one run and missed in the next.
+  if (const std::string cover = Step::All().at("point")(player, side); !cover.empty()) return;
+  Tell("clicks side " + side);
   Click(Input::Current().PointerPosition());
 }
 

@@ -22,7 +22,8 @@ const Expectation offers("offers", [](Player&, const Json& expected) {
   Json found = Json::object();
   for (size_t slot = 0; slot < shop.GetCurrentOffers().size(); ++slot)
     found[shop.GetCurrentOffers()[slot].face->Title()] = shop.GetFacePipCost(slot);
-  return found == expected ? "" : found.dump();
+  if (expected.is_number() && expected == found.size()) return std::string();
+  return found == expected ? std::string() : found.dump();
 });
 
 }  // namespace

@@ -103,7 +103,6 @@ void PauseMenuUI::OnRestartClicked() {
 
 void PauseMenuUI::OnMainMenuClicked() {
   Play(&SoundManager::PlayMenuButtonClickSound);
-  World::Current().SetTimeScale(1);
   SceneLoader::LoadMenuScene();
 }
 

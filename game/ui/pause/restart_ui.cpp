@@ -44,7 +44,7 @@ void RestartUI::HandleHoldProgressChanged(float progress) {
 void RestartUI::Show() {
   if (std::exchange(isVisible, true)) return;
   fade.Kill();
-  fade = FadeTo(*Get<Widget>(), 1, fadeDuration).InRealTime();
+  fade = FadeTo(*Get<Widget>(), 1, fadeDuration).After(tapDuration).InRealTime();
 }
 
 void RestartUI::Hide() {

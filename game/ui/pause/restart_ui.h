@@ -8,8 +8,9 @@ namespace DiceGame {
 // Shows how long the restart key must still be held.
 class RestartUI final : public Engine::Component {
  public:
-  // Seconds of real time.
+  // Seconds of real time. The key does something else when it is only tapped, and that needs no overlay.
   float fadeDuration = 0.2f;
+  float tapDuration = 0.25f;
 
   // Both do nothing while the overlay fades out.
   void Show();

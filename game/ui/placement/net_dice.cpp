@@ -1,7 +1,6 @@
 #include "game/ui/placement/net_dice.h"
 
 #include "engine/time/motion.h"
-#include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/selection/dice_face_highlighter.h"
 
@@ -17,6 +16,12 @@ constexpr float Height = 0.5f;
 Vec3 OnTable(const Camera& camera, Vec2 point) {
   const Ray ray = camera.ScreenRay(point);
   return ray.origin + ray.direction * ((Height - ray.origin.y) / ray.direction.y);
+}
+
+// This side up, and its picture upright for the player.
+Quat Showing(int sideIndex) {
+  static const std::array<Vec3, DICE_SIDE_COUNT> TopsOfPictures{Forward, -Forward, Up, Up, Up, Up};
+  return glm::inverse(LookAlong(TopsOfPictures[sideIndex], STANDARD_SIDES[sideIndex]));
 }
 
 }  // namespace
@@ -41,7 +46,7 @@ void NetDice::Show(const DiceSide& side, bool isLocked) {
   if (before && before.dice != side.dice) Turn(*before.dice, NoRotation);
   if (!side) return;
   turning = CallLaterInRealTime(this, diceRotationHoverDelay, [this, side] {
-    if (side) Turn(*side.dice, DiceResultReader::LaidFlat(NoRotation, side.sideIndex));
+    if (side) Turn(*side.dice, Showing(side.sideIndex));
   });
 }
 

@@ -5,6 +5,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/ui/tooltips/tooltip_input_helper.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 #include "game/ui/tooltips/tooltip_view.h"
 
@@ -65,8 +66,8 @@ void SlotActions::AskToRemove(FaceSlotUI& slot) {
 
 void SlotActions::OpenMenu(FaceSlotUI& slot, const std::string& message, const std::vector<SlotChoice>& choices) {
   CloseMenu();
-  // What the face does has been read.
-  TooltipManager::Instance().HideNewTooltipImmediate();
+  // What the face does has been read, unless the click asked for that, too.
+  if (!TooltipInputHelper::UseClickForFaceTooltips()) TooltipManager::Instance().HideNewTooltipImmediate();
   menu = &OpenSlotMenu(*Get<Widget>(), slot, message, choices);
   menuSlot = &slot;
   slot.SetHighlighted(true);

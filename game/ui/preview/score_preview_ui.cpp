@@ -79,18 +79,8 @@ void ScorePreviewUI::Activated() {
   system.ForceRecalculate();
 }
 
-void ScorePreviewUI::TemporarilyHide() {
-  isTemporarilyHidden = true;
-  SetShown(*panel, false, 0);
-}
-
-void ScorePreviewUI::TemporarilyShow() {
-  isTemporarilyHidden = false;
-  Refresh();
-}
-
 void ScorePreviewUI::Refresh() {
-  const bool isWanted = ScorePreviewSystem::Instance().IsPreviewActive() && !isTemporarilyHidden;
+  const bool isWanted = ScorePreviewSystem::Instance().IsPreviewActive();
   if (isWanted == panel->TakesPointer()) return;
   SetShown(*panel, isWanted, panelFadeDuration);
   if (!isWanted) return;

@@ -11,10 +11,6 @@ class ScorePreviewUI final : public Engine::Component {
  public:
   float panelFadeDuration = 0.15f;
 
-  // For a screen that needs the room. Nothing shows until the second call.
-  void TemporarilyHide();
-  void TemporarilyShow();
-
   // Builds the panel on this component's widget.
   void Created() override;
   void Activated() override;
@@ -36,7 +32,6 @@ class ScorePreviewUI final : public Engine::Component {
   // One for each die there ever was; those that are too many are switched off.
   std::vector<DiceResultItemUI*> items;
   std::string lastBreakdownText;
-  bool isTemporarilyHidden = false;
 };
 
 }  // namespace DiceGame

@@ -109,7 +109,8 @@ float LoanSharkDialogUI::PauseAfter(char letter, float punctuationPause) const {
 }
 
 void LoanSharkDialogUI::GoOn() {
-  if (!isShowing) return;
+  // The keys reach him behind the pause menu, too.
+  if (!isShowing || World::Current().TimeScale() == 0) return;
   if (!speech.IsRunning()) return Hide();
   speech.Stop();
   speech = {};

@@ -29,7 +29,7 @@ constexpr float SheenWidth = 70;
 
 // Long rules get smaller letters.
 void FitText(Label& label) {
-  for (float size : {27.0f, 25.0f, 23.0f, 21.0f, 19.0f}) {
+  for (float size : {30.0f, 27.0f, 25.0f, 23.0f, 21.0f, 19.0f}) {
     label.SetStyle({.size = size, .align = Align::Center});
     if (label.PreferredSize(ShopOfferPanel::Size.x - 2 * Margin).y <= TextHeight) return;
   }
@@ -98,8 +98,8 @@ void ShopOfferPanel::BuildPrice(const Widget& parent) {
   price->OnClick.Subscribe(this, [this] { OnClick.Raise(); });
 }
 
-void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
-  currentFace = offer.face;
+void ShopOfferPanel::DisplayOffer(const FaceInstancePtr& offered, float delay) {
+  currentFace = offered;
   const DiceFaceData& face = currentFace->FaceData();
   const bool isGold = currentFace->IsGold();
   const Color frame = RarityColorConfig::GetColor(face.rarity);
@@ -114,14 +114,15 @@ void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
   description->SetText(RulesText(face));
   FitText(*description);
   value->SetText(fmt::format("${}", face.GetEffectiveCoinValue(currentFace.get())));
+  sheen->GetObject().SetActive(isGold);
   KillTweens(sheen);
   sheen->SetAnchoredPosition({-SheenWidth, 0});
   if (isGold) ShineGold();
 
-  state = offer.state;
+  state = State::Offered;
   KillTweens(lifted);
-  lifted->SetAnchoredPosition({0, state == State::Bought ? liftDistance : 0});
-  stamp->GetObject().SetActive(state != State::Offered);
+  lifted->SetAnchoredPosition({0, 0});
+  stamp->GetObject().SetActive(false);
 
   // It pops up where it lies.
   Widget& panel = *Get<Widget>();
@@ -131,7 +132,7 @@ void ShopOfferPanel::DisplayOffer(const ShopOffer& offer, float delay) {
   panel.SetOpacity(0);
   object.SetLocalScale(Vec3(0.6f));
   FadeTo(panel, 1, 0.1f).After(delay).InRealTime();
-  ScaleTo(object, Vec3(1), 0.15f).With(Ease::OutBack).After(delay).InRealTime();
+  ScaleTo(object, Vec3(1), 0.14f).With(Ease::OutBack).After(delay).InRealTime();
 }
 
 // A light that runs over the gold, again and again.

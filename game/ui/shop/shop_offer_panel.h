@@ -16,7 +16,7 @@ class ShopOfferPanel final : public Engine::Component {
   static constexpr float liftDistance = 18;
 
   // Shows another face, which arrives after a delay.
-  void DisplayOffer(const ShopOffer& offer, float delay);
+  void DisplayOffer(const FaceInstancePtr& offered, float delay);
   const FaceInstancePtr& GetCurrentFace() const { return currentFace; }
   // What has become of the offer since.
   void Refresh(const ShopOffer& offer, int price, bool isAffordable);

@@ -22,12 +22,15 @@ namespace {
 constexpr float Gap = 30;
 constexpr float CardsBelowMiddle = 54;
 // Seconds between two cards that arrive.
-constexpr float OfferStaggerDelay = 0.03f;
+constexpr float OfferStaggerDelay = 0.025f;
 
 Vec2 PlaceOfCard(size_t slot, size_t count) {
   const float fromMiddle = static_cast<float>(slot) - (static_cast<float>(count) - 1) / 2;
   return {fromMiddle * (ShopOfferPanel::Size.x + Gap), -CardsBelowMiddle};
 }
+
+constexpr const char* SkipTooltip =
+    "Skip the shop and continue. You'll miss this opportunity to buy faces, but you can proceed without spending pips.";
 
 // Some faces have a sound of their own.
 void PlayPurchase(const DiceFaceData& face) {
@@ -63,16 +66,14 @@ void ShopUI::BuildButtons(const Widget& parent) {
   AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time!");
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
+  skipText = skipButton->GetObject().GetInChildren<Label>(true);
   skipButton->OnClick.Subscribe(this, &ShopUI::OnSkipClicked);
 }
 
 void ShopUI::Frame() {
   const bool isOpen = ShopSystem::Instance().IsOpen() && TurnState::Instance().GetCurrentState() == GameState::ShopOpen;
   SetShown(*shopPanel, isOpen, 0.15f);
-  if (isOpen) Refresh();
-}
-
-void ShopUI::Refresh() {
+  if (!isOpen) return;
   RefreshCards();
   RefreshButtons();
 }
@@ -89,7 +90,7 @@ void ShopUI::RefreshCards() {
     const Vec2 place = PlaceOfCard(slot, offers.size());
     if (card.GetCurrentFace() != offer.face) {
       if (arriving == 0) Play(&SoundManager::PlayShopItemSelectedSound);
-      card.DisplayOffer(offer, OfferStaggerDelay * static_cast<float>(arriving++));
+      card.DisplayOffer(offer.face, OfferStaggerDelay * static_cast<float>(arriving++));
       card.Get<Widget>()->SetAnchoredPosition(place);
     } else if (shownOffers != offers.size()) {
       SlideTo(*card.Get<Widget>(), place, 0.2f).With(Ease::OutCubic);
@@ -108,11 +109,12 @@ void ShopUI::RefreshButtons() {
 
   const int waiting = shop.GetRemainingPlacementCount();
   const bool hasPlaced = std::ranges::count(shop.GetCurrentOffers(), State::Placed, &ShopOffer::state) > 0;
-  skipButton->SetText(waiting > 0 ? fmt::format("Place Faces ({})", waiting) : hasPlaced ? "Next Round" : "Skip Shop");
-  AddTooltip(*skipButton, waiting > 0 || hasPlaced
-                              ? ""
-                              : "Skip the shop and continue. You'll miss this opportunity to buy faces, but you can "
-                                "proceed without spending pips.");
+  const std::string way = waiting > 0 ? fmt::format("Place Faces ({})", waiting)
+                          : hasPlaced ? "Next Round"
+                                      : "Skip Shop";
+  if (skipText->Text() == way) return;
+  skipText->SetText(way);
+  AddTooltip(*skipButton, waiting > 0 || hasPlaced ? "" : SkipTooltip);
 }
 
 void ShopUI::OnOfferClicked(size_t slot) {

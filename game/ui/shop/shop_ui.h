@@ -13,7 +13,6 @@ class ShopUI final : public Engine::Component {
 
  private:
   void BuildButtons(const Engine::Widget& parent);
-  void Refresh();
   void RefreshCards();
   void RefreshButtons();
   void OnOfferClicked(size_t slot);
@@ -28,6 +27,7 @@ class ShopUI final : public Engine::Component {
   Engine::Button* respinButton = nullptr;
   Engine::Label* respinCostText = nullptr;
   Engine::Button* skipButton = nullptr;
+  Engine::Label* skipText = nullptr;
 };
 
 // Below whatever is built later on the same canvas: pips and debt stay in sight.

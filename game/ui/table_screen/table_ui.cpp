@@ -75,10 +75,13 @@ void TableUI::Activated() {
     plan->OnPlanChanged.SubscribeWhileActive(this, &TableUI::UpdateModifierDisplay);
 }
 
+// Once it has stepped aside it can't be found any more.
+void TableUI::Started() { debtProgressBarUI = World::Current().Find<DebtProgressBarUI>(); }
+
 void TableUI::HandleState(GameState state) {
   StopRoutines(this);
   if (state == GameState::TableUI) {
-    if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Hide();
+    debtProgressBarUI->Hide();
     StartRoutine(this, Proceed());
     return;
   }
@@ -178,7 +181,7 @@ void TableUI::HandleDebtSkipRequested(int debtNumber) {
 void TableUI::OnNextRoundClicked() {
   nextRoundButton->SetReacts(false);
   HideTableUI();
-  if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Show();
+  debtProgressBarUI->Show();
   GameStateManager::Instance().StartNextRound();
 }
 

@@ -37,7 +37,10 @@ void SimpleTooltip::ListenToPointer() {
   widget.OnExit.Unsubscribe(this);
   widget.OnClick.Unsubscribe(this);
   if (OpensOnClick()) return void(widget.OnClick.Subscribe(this, &SimpleTooltip::Toggle));
-  widget.OnEnter.Subscribe(this, &SimpleTooltip::Show);
+  // Who still rests where he clicked last hasn't asked about what has come there since.
+  widget.OnEnter.Subscribe(this, [this] {
+    if (!Pointer::Current().IsResting()) Show();
+  });
   widget.OnExit.Subscribe(this, &SimpleTooltip::Leave);
 }
 

@@ -55,6 +55,12 @@ TEST(RichText, LinesBreakAtTheGivenWidth) {
   EXPECT_LE(narrow.Size().x, 80);
 }
 
+TEST(RichText, ASignStaysWithItsAmount) {
+  const float room = RichText("gain +", {}).Size().x + 1;
+  for (const char* text : {"gain +$1", "gain <color=red>+$1</color>"})
+    EXPECT_LT(RichText(text, {.width = room}).Size().x, RichText("gain ", {}).Size().x + 1) << text;
+}
+
 TEST(RichText, FindsTheLinkUnderAPoint) {
   RichText text("Next to <link=\"Lens\">a lens</link>", {.size = 20});
   float middle = -text.Size().y / 2;

@@ -70,6 +70,16 @@ TEST_F(ApplicationFocus, AMenuOpenedDuringAFlickerOfFocusStillHoldsTheGame) {
   EXPECT_EQ(world.TimeScale(), 0);
 }
 
+TEST_F(ApplicationFocus, APauseEndsWithItsScene) {
+  world.AddScene("Next", [] {});
+  world.Create("Pause").Add<PauseMenu>().PauseGame();
+  Leave();
+  Return();
+  world.LoadScene("Next");
+  Wait(0.5f);
+  EXPECT_EQ(world.TimeScale(), 1);
+}
+
 TEST_F(ApplicationFocus, ThePauseMenuIsShownAgainWhenItWasLost) {
   PauseMenu* menu = &world.Create("Pause").Add<PauseMenu>();
   menu->PauseGame();

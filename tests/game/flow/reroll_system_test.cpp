@@ -4,6 +4,7 @@
 
 #include "game/dice/dice_roll_system.h"
 #include "tests/game/flow/paper_run.h"
+#include "tests/game/run/test_rule.h"
 
 using namespace DiceGame;
 
@@ -44,6 +45,19 @@ TEST_F(RerollTest, PipsAreTakenOnlyForDiceThatFly) {
   EXPECT_FALSE(reroll.RequestSelectiveReroll({}));
   EXPECT_EQ(purse.GetCurrentPips(), 2);
   EXPECT_EQ(run.State(), GameState::SelectingFace);
+}
+
+TEST_F(RerollTest, ARuleThatMakesOneRerollFreeMayEndWithIt) {
+  Throw();
+  purse.SetPips(5);
+  TestRule& gift = run.world.Create("Gift").Add<TestRule>();
+  gift.changes[Amount::RerollPrice] = [](int) { return 0; };
+  TurnState::Instance().OnStateChanged.Subscribe(&gift, [&gift](GameState state) {
+    if (state == GameState::Rolling) gift.GetObject().Destroy();
+  });
+  EXPECT_TRUE(reroll.RequestReroll());
+  EXPECT_EQ(purse.GetCurrentPips(), 5);
+  EXPECT_EQ(reroll.GetRerollCost(), 2);
 }
 
 }  // namespace

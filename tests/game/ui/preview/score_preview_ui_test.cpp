@@ -70,21 +70,6 @@ TEST_F(ScorePreviewUITest, NamesTheNewReasonWhenTheTotalsStayTheSame) {
   EXPECT_TRUE(Sees("Cat: +2") && !Sees("Twin"));
 }
 
-TEST_F(ScorePreviewUITest, LeavesTheRoomToAnotherScreenUntilThatCloses) {
-  Place(Face("Two", 2));
-  turn.Enter(GameState::SelectingFace);
-  Wait(0.1f);
-  panel.TemporarilyHide();
-  EXPECT_FALSE(Sees("POINTS"));
-  turn.Enter(GameState::FacePlacement);
-  turn.Enter(GameState::SelectingFace);
-  Wait(0.1f);
-  EXPECT_FALSE(Sees("POINTS")) << "a preview that starts meanwhile waits too";
-  panel.TemporarilyShow();
-  Wait(0.1f);
-  EXPECT_TRUE(Sees("POINTS"));
-}
-
 struct SequentialProcessingUITest : ScorePreviewUITest {
   SequentialProcessingUI& tally =
       AddWidget(AddCanvas("Tally"), "Tally", Place::Fill()).GetObject().Add<SequentialProcessingUI>();

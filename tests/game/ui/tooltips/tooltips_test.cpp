@@ -61,6 +61,21 @@ struct TooltipTest : testing::Test {
   }
 };
 
+TEST_F(TooltipTest, DontOpenForWhatAppearsUnderARestingPointer) {
+  AddTooltip(left, "Left text");
+  left.GetObject().SetActive(false);
+  PointAt(left);
+  Wait(0.1f);
+  left.GetObject().SetActive(true);
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), IsEmpty());
+  PointAt(nowhere);
+  Wait(0.1f);
+  PointAt(left);
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Left text"));
+}
+
 TEST_F(TooltipTest, OpenAfterAMomentAndLeaveWithThePointer) {
   AddTooltip(left, "Left text");
   AddTooltip(right, "Right text");

@@ -1,0 +1,24 @@
+#include "game/effects/stacking_effect.h"
+
+namespace DiceGame {
+
+// The shop has more to offer, as far as there is room.
+class ExtraShopOfferEffect final : public StackingEffect {
+ public:
+  ExtraShopOfferEffect() : StackingEffect("Extra Offer", false) {}
+
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildPassiveDescription(
+        format("The shop offers {} more{}", Bold(Counted(extraOfferCount, "face")), StackingMarker()));
+  }
+
+ private:
+  Amount ChangedAmount() const override { return Amount::ShopOffers; }
+  int ChangeOnce(int value) const override { return value + extraOfferCount; }
+
+  int extraOfferCount = Bind(&extraOfferCount, "extraOfferCount", 1, Engine::Between(0, 3));
+};
+
+template EffectPtr MakeEffect<ExtraShopOfferEffect>();
+
+}  // namespace DiceGame

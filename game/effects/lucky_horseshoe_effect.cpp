@@ -1,0 +1,77 @@
+#include "game/effects/chance_based_effect.h"
+
+namespace DiceGame {
+
+// A multiplier by a chance that grows with each selection.
+class LuckyHorseshoeEffect final : public ChanceBasedEffect {
+ public:
+  LuckyHorseshoeEffect() : ChanceBasedEffect("Lucky Horseshoe") {}
+
+  float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
+    if (!result.faceInstance) return 0;
+    const DiceFaceInstance& instance = *result.faceInstance;
+    const bool isSure = !IsChanceResolved(instance) && ChancePercent(instance) >= 100;
+    return isSure || IsHit(&instance) ? multiplierBonus : 0;
+  }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    instance.SetState(ChanceKey, Limited(ChancePercent(instance) + chanceIncreasePerLanding));
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Chance; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    const bool hasLimit = maxChancePercent > 0 && maxChancePercent < 100;
+    return BuildDescription(format("{}% chance for {} (+{}% per selection){}", startingChancePercent,
+                                   FormatMultiplier(multiplierBonus), chanceIncreasePerLanding,
+                                   hasLimit ? format(" (max {}%)", maxChancePercent) : ""));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    return format("{}% chance for +{}x", ChancePercent(instance), Short(multiplierBonus));
+  }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override { return "Lucky!"; }
+  std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
+    return IsHit(&instance) ? "" : "No luck this time";
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.faceInstance) return "";
+    const DiceFaceInstance& instance = *result.faceInstance;
+    const int chance = ChancePercent(instance);
+    const std::string gain = format("+{}x", Short(multiplierBonus));
+    if (IsChanceResolved(instance))
+      return format("{}%: {}", chance, IsHit(&instance) ? gain + " (SUCCESS!)" : "failed");
+    return chance >= 100 ? "Guaranteed: " + gain : format("{}%: {}", chance, gain);
+  }
+  ChanceEffectInfo DescribeChance(const DiceRollResult& result) const override {
+    const int chance = ChancePercent(*result.faceInstance);
+    return {.isMultiplier = true,
+            .chancePercent = chance,
+            .chanceDescription = format("{}% chance for +{}x", chance, Short(multiplierBonus)),
+            .potentialValue = multiplierBonus};
+  }
+  int GetPowerBonus(const DiceFaceData&) const override {
+    const int mean = (startingChancePercent + (maxChancePercent > 0 ? maxChancePercent : 100)) / 2;
+    return Engine::Round(multiplierBonus * static_cast<float>(mean) / 100 * 5);
+  }
+  std::string FindFault() const override {
+    return maxChancePercent > 0 && maxChancePercent < startingChancePercent
+               ? "[LuckyHorseshoeEffect] Max chance is less than starting chance!"
+               : "";
+  }
+
+ private:
+  static constexpr std::string_view ChanceKey = "currentChancePercent";
+
+  int ChancePercent(const DiceFaceInstance& instance) const override {
+    return Limited(instance.GetState(ChanceKey, startingChancePercent));
+  }
+  int Limited(int percent) const { return std::min(percent, maxChancePercent > 0 ? maxChancePercent : 100); }
+
+  float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.1));
+  int startingChancePercent = Bind(&startingChancePercent, "startingChancePercent", 10, Engine::Between(0, 100));
+  int chanceIncreasePerLanding = Bind(&chanceIncreasePerLanding, "chanceIncreasePerLanding", 5, Engine::AtLeast(0));
+  // 0: no limit.
+  int maxChancePercent = Bind(&maxChancePercent, "maxChancePercent", 100, Engine::Between(0, 100));
+};
+
+template EffectPtr MakeEffect<LuckyHorseshoeEffect>();
+
+}  // namespace DiceGame

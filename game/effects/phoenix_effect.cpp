@@ -1,0 +1,66 @@
+#include "game/effects/effect.h"
+
+namespace DiceGame {
+
+// Comes back whenever it breaks, with a higher multiplier.
+class PhoenixEffect final : public DiceFaceEffect {
+ public:
+  PhoenixEffect() : DiceFaceEffect("Phoenix") {}
+
+  float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
+    return result.faceInstance ? MultiplierAfter(Breaks(*result.faceInstance)) : 0;
+  }
+  // A protected one comes back as well, but that was no break.
+  void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
+    if (instance.IsBreaking()) instance.SetState(BreaksKey, std::min(Breaks(instance) + 1, maxBreaks));
+  }
+  const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const override {
+    return instance.IsMarkedToBreak() ? &instance.FaceData() : nullptr;
+  }
+  bool IsOnBreakEffect() const override { return true; }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildOnBreakDescription(format("Respawns. Gains {} each time it breaks (up to {} total)",
+                                          FormatMultiplier(multiplierPerBreak),
+                                          FormatMultiplier(MultiplierAfter(maxBreaks))));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int breaks = Breaks(instance);
+    if (breaks == 0) return format("Gains +{}x when it first breaks", Short(MultiplierAfter(1)));
+    return format("{}/{} breaks: +{}x", breaks, maxBreaks, Short(MultiplierAfter(breaks)));
+  }
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
+    return Counted(Breaks(*result.faceInstance), "break");
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    return result.multiplier > 0 ? format("+{}x Multi", Short(result.multiplier)) : "";
+  }
+  std::string GetEvolutionMessage(const DiceFaceData&, const DiceFaceInstance& to) const override {
+    const int breaks = Breaks(to);
+    return format("{} reborn! Now +{}x ({}/{} breaks)", to.Title(), Short(MultiplierAfter(breaks)), breaks, maxBreaks);
+  }
+  int GetPowerBonus(const DiceFaceData&) const override {
+    return Engine::Round(Base() * 7.5f) +
+           Engine::Round(multiplierPerBreak * std::min(static_cast<float>(maxBreaks), 2.5f) * 7.5f);
+  }
+
+ private:
+  static constexpr std::string_view BreaksKey = "phoenixBreakCount";
+  static int Breaks(const DiceFaceInstance& instance) { return instance.GetState(BreaksKey, 0); }
+
+  float Base() const { return std::max(baseMultiplier, minBaseMultiplier); }
+  // Nothing at all before the first break.
+  float MultiplierAfter(int breaks) const {
+    return breaks > 0 ? Base() + multiplierPerBreak * static_cast<float>(breaks) : 0;
+  }
+
+  float baseMultiplier = Bind(&baseMultiplier, "baseMultiplier", 0, Engine::AtLeast(0));
+  float multiplierPerBreak = Bind(&multiplierPerBreak, "multiplierPerBreak", 0.5f, Engine::AtLeast(0));
+  int maxBreaks = Bind(&maxBreaks, "maxBreaks", 5, Engine::AtLeast(1));
+  float minBaseMultiplier = Bind(&minBaseMultiplier, "minBaseMultiplier", 0, Engine::AtLeast(0));
+};
+
+template EffectPtr MakeEffect<PhoenixEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,47 @@
+#include "game/effects/effect.h"
+#include "game/run/currency_system.h"
+
+namespace DiceGame {
+
+// Coins for the pips that the player holds. He keeps them.
+class PipHarvestEffect final : public EffectWithSelfValue {
+ public:
+  PipHarvestEffect() : EffectWithSelfValue("Pip Harvest") {}
+
+  int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
+    if (!result.landedFace) return 0;
+    return Engine::SaturatingAdd(EffectWithSelfValue::CalculatePoints(result, allResults), Bonus());
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Economy; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(format("{} per pip{}", FormatCoins(bonusPerPip), MaxCoinMarker(maxBonus)));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    if (Bonus() >= maxBonus) return format("MAX BONUS: +${} from {}", Bonus(), Counted(Pips(), "pip"));
+    const int pipsForMost = (maxBonus + bonusPerPip - 1) / bonusPerPip;
+    return format("+${} from {} (max at {})", Bonus(), Counted(Pips(), "pip"), Counted(pipsForMost, "pip"));
+  }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
+    return "From " + Counted(Pips(), "pip");
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.landedFace) return "";
+    if (Pips() == 0) return "No pips";
+    return format("{} x ${}{}", Counted(Pips(), "pip"), bonusPerPip,
+                  IsFull() ? format(" (capped at ${})", maxBonus) : format(" = +${}", Bonus()));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return std::min(bonusPerPip * 7, maxBonus); }
+
+ private:
+  static int Pips() { return CurrencySystem::Instance().GetCurrentPips(); }
+  bool IsFull() const { return Pips() > maxBonus / bonusPerPip; }
+  int Bonus() const { return IsFull() ? maxBonus : Pips() * bonusPerPip; }
+
+  int bonusPerPip = Bind(&bonusPerPip, "bonusPerPip", 1, Engine::AtLeast(1));
+  int maxBonus = Bind(&maxBonus, "maxBonus", 10, Engine::AtLeast(1));
+};
+
+template EffectPtr MakeEffect<PipHarvestEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,60 @@
+#include "game/effects/effect.h"
+#include "game/effects/replace_face.h"
+#include "game/faces/dice_face_database.h"
+
+namespace DiceGame {
+
+// Puts random faces in place of all others on its die.
+class RandomizeFacesEffect final : public EffectWithSelfValue {
+ public:
+  RandomizeFacesEffect() : EffectWithSelfValue("Chaos") {}
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    DiceInstanceData& die = *instance.ParentDice();
+    std::vector<int> sides;
+    for (int side = 0; side < DICE_SIDE_COUNT; ++side)
+      if (side != instance.SideIndex() && die.HasCustomFaceOnSide(side)) sides.push_back(side);
+    const FaceList drawn = DrawFaces(static_cast<int>(sides.size()));
+    int count = 0;
+    for (size_t i = 0; i < drawn.size(); ++i) count += ReplaceFace(die, sides[i], *drawn[i]);
+    Notify(instance, NotificationType::Evolution,
+           count > 0 ? "Randomized " + Counted(count, "face") : EffectLogFormatter::FormatNoTargets("randomize"));
+  }
+  int GetProcessingPriority() const override { return 5; }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    const std::string faces = filterRarity ? format("random {} faces", NameOf(*filterRarity)) : "random faces";
+    return BuildDescription(format("All {} on this dice become {}", Bold("other faces"), Bold(faces)));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return 5; }
+
+ private:
+  // Fewer where there are no more different ones: the remaining sides keep theirs.
+  FaceList DrawFaces(int count) const {
+    if (!allowDuplicates) return DrawDifferent(count);
+    FaceList faces;
+    for (int i = 0; i < count; ++i)
+      for (const DiceFaceData* face : DrawDifferent(1)) faces.push_back(face);
+    return faces;
+  }
+  FaceList DrawDifferent(int count) const {
+    const auto& database = DiceFaceDatabase::Instance();
+    if (!useWeightedRandomization || filterRarity) return database.GetRandomFaces(count, filterRarity);
+    return database.GetWeightedRandomFaces(count, {{FaceRarity::Common, 10},
+                                                   {FaceRarity::Rare, 2},
+                                                   {FaceRarity::Epic, 0.5f},
+                                                   {FaceRarity::Legendary, 0.15f},
+                                                   {FaceRarity::Mythic, 0.05f}});
+  }
+
+  // Rare faces are drawn rarely; otherwise all are as likely.
+  bool useWeightedRandomization = Bind(&useWeightedRandomization, "useWeightedRandomization", true);
+  // Only faces of this rarity, all as likely.
+  std::optional<FaceRarity> filterRarity = Bind(&filterRarity, "filterRarity");
+  bool allowDuplicates = Bind(&allowDuplicates, "allowDuplicates", false);
+};
+
+template EffectPtr MakeEffect<RandomizeFacesEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,34 @@
+#include "game/effects/coins_per_count_effect.h"
+#include "game/faces/face_application_system.h"
+#include "game/run/rotation_tracker.h"
+
+namespace DiceGame {
+
+// Coins for every die that is handed in as it fell.
+class RotationLockEffect final : public CoinsPerCountEffect {
+ public:
+  RotationLockEffect() : CoinsPerCountEffect("Not Rotated Bonus") {}
+
+  EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(FormatCoins(bonusPerNotRotatedDice) + " per dice not rotated");
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int count = Count(instance);
+    return count > 0 ? format("{} dice not rotated - +${}", count, Bonus(instance)) : "All dice rotated";
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return 2 * bonusPerNotRotatedDice; }
+
+ private:
+  int Count(const DiceFaceInstance&) const override {
+    const int dice = static_cast<int>(FaceApplicationSystem::Instance().GetAllDice().size());
+    return dice - RotationTracker::Instance().GetTotalRotationCount();
+  }
+  int CoinsEach() const override { return bonusPerNotRotatedDice; }
+
+  int bonusPerNotRotatedDice = Bind(&bonusPerNotRotatedDice, "bonusPerNotRotatedDice", 2, Engine::AtLeast(0));
+};
+
+template EffectPtr MakeEffect<RotationLockEffect>();
+
+}  // namespace DiceGame

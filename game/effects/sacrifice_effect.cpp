@@ -1,0 +1,25 @@
+#include "game/effects/shattering_effect.h"
+
+namespace DiceGame {
+
+// Breaks the selected faces that wait for just that.
+class SacrificeEffect final : public ShatteringEffect {
+ public:
+  SacrificeEffect() : ShatteringEffect("Sacrifice") {}
+
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(format("Breaks all selected {} faces", Bold("on-break")));
+  }
+
+ private:
+  std::vector<FaceInstancePtr> FindTargets(const DiceFaceInstance& own, RollResults allResults) const override {
+    std::vector<FaceInstancePtr> faces = OthersOf(own, allResults);
+    std::erase_if(faces,
+                  [](const FaceInstancePtr& face) { return !face->Effect() || !face->Effect()->IsOnBreakEffect(); });
+    return faces;
+  }
+};
+
+template EffectPtr MakeEffect<SacrificeEffect>();
+
+}  // namespace DiceGame

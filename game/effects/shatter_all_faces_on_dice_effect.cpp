@@ -1,0 +1,35 @@
+#include "game/effects/shattering_effect.h"
+
+namespace DiceGame {
+
+// A multiplier, for the price of all other faces of its die.
+class ShatterAllFacesOnDiceEffect final : public ShatteringEffect {
+ public:
+  ShatterAllFacesOnDiceEffect() : ShatteringEffect("Shatter All") {}
+
+  float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
+    return result.landedFace ? multiplierBonus : 0;
+  }
+  int GetProcessingPriority() const override { return 15; }
+
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(format("{}, breaks {} on this dice{}", FormatMultiplier(multiplierBonus),
+                                   Bold("all other faces"), breakSelf ? ", then itself" : ""));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 7.5f); }
+
+ private:
+  std::vector<FaceInstancePtr> FindTargets(const DiceFaceInstance& own, RollResults) const override {
+    std::vector<FaceInstancePtr> faces;
+    for (const FaceInstancePtr& face : own.ParentDice()->GetAllFaceInstances())
+      if (face && (breakSelf || face.get() != &own)) faces.push_back(face);
+    return faces;
+  }
+
+  float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0));
+  bool breakSelf = Bind(&breakSelf, "breakSelf", false);
+};
+
+template EffectPtr MakeEffect<ShatterAllFacesOnDiceEffect>();
+
+}  // namespace DiceGame

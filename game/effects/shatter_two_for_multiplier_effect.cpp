@@ -1,0 +1,32 @@
+#include "game/effects/shattering_effect.h"
+
+namespace DiceGame {
+
+// A multiplier, for the price of two other selected faces.
+class ShatterTwoForMultiplierEffect final : public ShatteringEffect {
+ public:
+  ShatterTwoForMultiplierEffect() : ShatteringEffect("Shatter", 2) {}
+
+  float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
+    return result.landedFace ? multiplierBonus : 0;
+  }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(
+        format("{}, breaks {} that were also selected", FormatMultiplier(multiplierBonus), Bold("2 random faces")));
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 10); }
+
+ private:
+  // Those that break already are no price.
+  std::vector<FaceInstancePtr> FindTargets(const DiceFaceInstance& own, RollResults allResults) const override {
+    std::vector<FaceInstancePtr> faces = OthersOf(own, allResults);
+    std::erase_if(faces, [](const FaceInstancePtr& face) { return face->IsBreaking(); });
+    return faces;
+  }
+
+  float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 0.5f, Engine::AtLeast(0));
+};
+
+template EffectPtr MakeEffect<ShatterTwoForMultiplierEffect>();
+
+}  // namespace DiceGame

@@ -1,0 +1,57 @@
+#include "game/scoring/face_particles.h"
+
+#include "game/faces/face_application_system.h"
+#include "game/presentation/particle_effect_manager.h"
+#include "game/scoring/effect_processor.h"
+#include "game/scoring/face_evolution_system.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// From the middle of the die to a little beyond its side.
+constexpr float Distance = 0.7f;
+
+void Play(const std::string& name, const DiceInstanceData& dice, int side) {
+  auto* particles = ParticleEffectManager::Find();
+  if (!particles) return;
+  Vec3 direction = dice.GetObject().DirectionToWorld(dice.GetSideVector(side));
+  // Nothing comes out of the felt.
+  direction.y = std::max(0.0f, direction.y);
+  particles->PlayBurst(name, dice.GetObject().Position() + Distance * direction);
+}
+
+void PlayOwn(const DiceFaceData& face, ParticleTriggerMode moment, const DiceInstanceData& dice, int side) {
+  if (face.particleTriggerMode == moment && !face.customParticleEffect.empty())
+    Play(face.customParticleEffect, dice, side);
+}
+
+}  // namespace
+
+void FaceParticles::Activated() {
+  auto& evolution = FaceEvolutionSystem::Instance();
+  evolution.OnFaceEvolved.SubscribeWhileActive(
+      this, [](const DiceInstanceData& dice, int side, auto&&...) { Play("evolution", dice, side); });
+  evolution.OnFaceBroke.SubscribeWhileActive(
+      this, [](const DiceInstanceData& dice, int side, auto&&...) { Play("break", dice, side); });
+
+  EffectProcessor::Instance().OnFaceLanded.SubscribeWhileActive(
+      this, [](const FaceInstancePtr& face, const DiceRollResult& result, RollResults) {
+        PlayOwn(face->FaceData(), ParticleTriggerMode::OnLanded, *result.dice, result.sideIndex);
+        if (face->Effect())
+          PlayOwn(face->FaceData(), ParticleTriggerMode::OnEffectActivated, *result.dice, result.sideIndex);
+      });
+  auto& faces = FaceApplicationSystem::Instance();
+  faces.OnFaceApplied.SubscribeWhileActive(this,
+                                           [](const FaceInstancePtr& face, const DiceInstanceData& dice, int side) {
+                                             PlayOwn(face->FaceData(), ParticleTriggerMode::OnApplied, dice, side);
+                                           });
+  faces.OnFaceRemoved.SubscribeWhileActive(this,
+                                           [](const FaceInstancePtr& face, const DiceInstanceData& dice, int side) {
+                                             PlayOwn(face->FaceData(), ParticleTriggerMode::OnRemoved, dice, side);
+                                           });
+}
+
+}  // namespace DiceGame
