@@ -24,7 +24,7 @@ struct FormPart {
 // Posts what it carries; without a body or a form it only asks. Everything travels encrypted to servers that prove who
 // they are, except to this computer itself.
 struct WebRequest {
-  std::string address;
+  std::string address{};
   std::string json{};
   std::vector<FormPart> form{};
   // Seconds until nobody waits any more.
@@ -43,7 +43,7 @@ struct WebAnswer {
 class Web {
  public:
   // Bytes. Whoever sends more is cut off.
-  static constexpr size_t LongestAnswer = 1 << 20;
+  static constexpr size_t LongestAnswer = 1 << 17;
 
   using Done = std::function<void(const WebAnswer&)>;
 
