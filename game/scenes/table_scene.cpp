@@ -49,9 +49,9 @@ void BuildTableScene() {
   BuildFeed(table);
   BuildTrickDisplays(table);
   BuildTableScreen(table);
+  BuildCurseDialog(table);
+  BuildBackRoom(table);
   BuildPlacementScreen(canvas, table);
-  BuildCurseDialog(canvas);
-  BuildBackRoom(canvas);
   BuildPipsDisplay(canvas);
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
