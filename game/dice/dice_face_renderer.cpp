@@ -12,6 +12,9 @@ const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
 // Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
 constexpr Color Flare{1.2f, 0.7f, 0.12f};
+// A lock closes or opens with a flash.
+constexpr Color LockShine{2, 1.2f, 0.9f};
+constexpr float LockDuration = 0.3f;
 }  // namespace
 
 DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
@@ -49,10 +52,17 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 
 void DiceFaceRenderer::Paint(int side) {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
+  const bool locked = isLocked[side];
   TextureRef picture = face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
-                                            RarityColorConfig::GetColor(face->FaceData().rarity))
-                            : Look::DieSide("", look.frame);
+                                            RarityColorConfig::GetColor(face->FaceData().rarity), locked)
+                            : Look::DieSide("", look.frame, locked);
   GetMaterialForSide(side).SetTexture("_BaseMap", picture);
+}
+
+void DiceFaceRenderer::SetLocked(int side, bool locked) {
+  if (std::exchange(isLocked[side], locked) == locked) return;
+  ShowAtRest(side);
+  Flash(side, LockShine, LockDuration);
 }
 
 Color DiceFaceRenderer::RestingGround(int side) const {
