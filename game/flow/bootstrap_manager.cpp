@@ -3,7 +3,7 @@
 #include "engine/time/routine.h"
 #include "game/flow/application_focus_handler.h"
 #include "game/presentation/sound_manager.h"
-#include "game/services/records.h"
+#include "game/profiles/profile_systems.h"
 
 namespace DiceGame {
 
@@ -11,7 +11,7 @@ void BootstrapManager::Created() {
   GetObject().Survive();
   ApplicationFocusHandler::EnsureExists();
   Engine::World::Current().Create("SoundManager").Add<SoundManager>();
-  EnsureRecords();
+  EnsureProfiles();
   Engine::CallLater(this, initializationDelay, [this] { LoadMenuScene(); });
 }
 
