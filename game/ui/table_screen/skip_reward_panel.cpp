@@ -23,6 +23,7 @@ constexpr Vec2 CardSize{500, 400};
 
 void SkipRewardPanel::Created() {
   Widget& panel = *Get<Widget>();
+  AddWidget<Image>(panel, "Veil", Place::Fill(), nullptr, Look::Veil);
   AddWidget<Label>(panel, "Title", Place::At({0.5f, 0.5f}, {0, 300}, {1200, 100}), "Choose a Reward",
                    TextStyle{.font = Font::Display, .size = 84, .align = Align::Center})
       .SetShadow(7);
@@ -32,7 +33,7 @@ void SkipRewardPanel::Created() {
 }
 
 void SkipRewardPanel::Show() {
-  for (Object* card : cards->GetObject().Children()) card->Destroy();
+  for (Object* card : std::vector(cards->GetObject().Children())) card->Destroy();
   const auto& rewards = SkipRewards::Instance();
   for (const FaceInstancePtr& face : rewards.GetFaces()) AddFaceCard(face);
   AddPipCard(rewards.GetPips());
@@ -44,6 +45,7 @@ void SkipRewardPanel::Hide() { SetShown(*Get<Widget>(), false, fadeInDuration); 
 
 Image& SkipRewardPanel::AddCard(const std::string& name, Color edge, std::function<void()> choose) {
   Image& card = AddWidget<Image>(*cards, name, Place{.size = CardSize}, Look::Panel(edge));
+  card.SetPreferredSize(CardSize);
   card.SetLayout({.kind = Layout::Kind::Column, .spacing = 16, .padding = Insets::All(34)});
   card.OnClick.Subscribe(this, std::move(choose));
   card.OnEnter.Subscribe(this, [&card] {

@@ -30,7 +30,6 @@ class SkipRewardPanel final : public Engine::Component {
   Engine::Image& AddCard(const std::string& name, Engine::Color edge, std::function<void()> choose);
   void AddFaceCard(const FaceInstancePtr& face);
   void AddPipCard(int pips);
-  void Reveal(Engine::Image& card, float delay);
 
   Engine::Widget* cards = nullptr;
 };

@@ -35,6 +35,8 @@ void TableObjectiveUI::Created() {
   progressText = &AddWidget<Label>(track, "Progress", Place::Fill(), "",
                                    TextStyle{.size = 25, .bold = true, .align = Align::Center});
   progressText->SetShadow(2);
+  // It may come up over the shop, and nothing on it can be clicked.
+  for (Image* part : panel.GetObject().GetAllInChildren<Image>()) part->SetPointerTarget(false);
   SetShown(panel, false, 0);
 }
 

@@ -6,6 +6,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/collector_plan.h"
+#include "game/shop/shop_dice_manager.h"
 #include "game/shop/skip_rewards.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
@@ -71,14 +72,20 @@ void TableUI::BuildCards() {
 
 void TableUI::Activated() {
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &TableUI::HandleState);
+  // One more die against him.
+  ShopDiceManager::Instance().OnDicePurchased.SubscribeWhileActive(
+      this, [this] { debtIndicators.back()->Shark()->SetPose(SharkPose::Angry); });
   if (auto* plan = CollectorPlan::Find())
     plan->OnPlanChanged.SubscribeWhileActive(this, &TableUI::UpdateModifierDisplay);
 }
 
+// Once it has stepped aside it can't be found any more.
+void TableUI::Started() { debtProgressBarUI = World::Current().Find<DebtProgressBarUI>(); }
+
 void TableUI::HandleState(GameState state) {
   StopRoutines(this);
   if (state == GameState::TableUI) {
-    if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Hide();
+    debtProgressBarUI->Hide();
     StartRoutine(this, Proceed());
     return;
   }
@@ -178,7 +185,7 @@ void TableUI::HandleDebtSkipRequested(int debtNumber) {
 void TableUI::OnNextRoundClicked() {
   nextRoundButton->SetReacts(false);
   HideTableUI();
-  if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Show();
+  debtProgressBarUI->Show();
   GameStateManager::Instance().StartNextRound();
 }
 

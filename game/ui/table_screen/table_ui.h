@@ -12,6 +12,7 @@
 
 namespace DiceGame {
 
+class DebtProgressBarUI;
 class SkipRewardPanel;
 class TableObjectiveUI;
 
@@ -25,6 +26,7 @@ class TableUI final : public Engine::Component {
   // Builds the screen on this component's widget.
   void Created() override;
   void Activated() override;
+  void Started() override;
 
  private:
   void BuildCards();
@@ -46,6 +48,7 @@ class TableUI final : public Engine::Component {
   std::array<DebtIndicatorUI*, LoanSharkSystem::DebtsPerTable> debtIndicators{};
   SkipRewardPanel* skipRewardPanel = nullptr;
   TableObjectiveUI* tableObjectiveUI = nullptr;
+  Engine::Ref<DebtProgressBarUI> debtProgressBarUI;
 
   Engine::Ref<TableOpening> opening;
   // The last table that was opened, and what the player saw last: the cards tell what has happened since.

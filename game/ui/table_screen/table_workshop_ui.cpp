@@ -31,12 +31,12 @@ std::string Price(int pips) { return pips == 0 ? "FREE" : fmt::format("{} pip{}"
 void TableWorkshopUI::Created() {
   const Widget& row = *Get<Widget>();
   const Place place{.size = {0, ButtonHeight}};
-  respinModButton = &AddButton(row, "Respin Modifiers", place, Look::ButtonKind::Plain, "Respin Modifiers");
+  respinModButton = &AddButton(row, "Respin Modifiers", place, Look::ButtonKind::Plain, "Respin Modifiers", 30);
   respinModButton->OnClick.Subscribe(this, &TableWorkshopUI::OnRespinModClicked);
   AddTooltip(
       *respinModButton,
       "Reset the respin cost back to its starting value. Also rerolls the boss modifiers for the current table!");
-  buyDiceButton = &AddButton(row, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die");
+  buyDiceButton = &AddButton(row, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die", 30);
   buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
   AddTooltip(*buyDiceButton,
              "Buy an extra die for your collection. Each additional die increases your chances of rolling better "
