@@ -82,6 +82,8 @@ void Window::TakeText(std::optional<Vec2> caret) const {
   SDL_SetTextInputRect(&area);
 }
 
+void Window::ShowPointer(bool isShown) const { SDL_ShowCursor(isShown ? SDL_ENABLE : SDL_DISABLE); }
+
 void Window::Show() { SDL_GL_SwapWindow(window); }
 
 void Window::SetFullscreen(bool isWanted) {
