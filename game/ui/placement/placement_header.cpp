@@ -1,6 +1,7 @@
 #include "game/ui/placement/placement_header.h"
 
 #include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
 #include "game/objectives/table_objective_system.h"
@@ -63,7 +64,10 @@ void PlacementHeader::Refresh() {
     pendingFaceIcon->SetSprite(TileOf(pending->FaceData(), pending.get()));
     pendingFaceIcon->Get<SimpleTooltip>()->SetFaceData(&pending->FaceData(), pending);
     pendingFaceTitle->SetText((pending->IsGold() ? "Gold " : "") + pending->Title());
+    // Where several are placed in a row, the next one draws the eye.
+    if (pending != shownFace) Pulse(*pendingFaceIcon, 1.25f, 0.08f, 0.16f);
   }
+  shownFace = pending;
   instructionsText->SetStyle({.size = TextSize, .align = pending ? Align::Left : Align::Center});
   instructionsText->SetColor(Look::Text);
   instructionsText->SetText(Instructions());
