@@ -4,7 +4,7 @@
 #include "game/flow/application_focus_handler.h"
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
-#include "game/services/records.h"
+#include "game/profiles/profile_systems.h"
 
 namespace DiceGame {
 
@@ -12,7 +12,7 @@ void BootstrapManager::Created() {
   GetObject().Survive();
   ApplicationFocusHandler::EnsureExists();
   Engine::World::Current().Create("SoundManager").Add<SoundManager>();
-  EnsureRecords();
+  EnsureProfiles();
   // The display mode is the player's from the first picture on.
   GameSettings::Instance();
   Engine::CallLater(this, initializationDelay, [this] { LoadMenuScene(); });

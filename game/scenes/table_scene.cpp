@@ -23,7 +23,7 @@
 #include "game/ui/table/ground_color_manager.h"
 #include "game/ui/table/table_displays.h"
 #include "game/ui/table_screen/table_ui.h"
-#include "game/ui/toasts/achievement_notification_ui.h"
+#include "game/ui/toasts/profile_notice.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 #include "game/ui/tricks/trick_displays.h"
 
@@ -61,6 +61,7 @@ void BuildTableScene() {
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
   PlaceToasts(AchievementNotificationUI::Corner::Left);
+  world.Create("Profile notice").Add<ProfileNotice>();
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }
