@@ -25,9 +25,9 @@ constexpr float ArrivalSeconds = 0.4f;
 constexpr float TrophySeconds = 0.5f;
 
 // Canvas units.
-constexpr float RankWidth = 96;
+constexpr float RankWidth = 80;
 constexpr float TrophySize = 44;
-constexpr float MoneyWidth = 190;
+constexpr float MoneyWidth = 160;
 constexpr float Gap = 16;
 
 bool IsAmongBest(int rank) { return rank >= 1 && rank <= 3; }

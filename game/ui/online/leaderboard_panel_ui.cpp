@@ -14,8 +14,8 @@ using namespace Engine;
 namespace {
 
 // Canvas units.
-constexpr float ListWidth = 1060;
-constexpr float OwnWidth = 600;
+constexpr float ListWidth = 980;
+constexpr float OwnWidth = 690;
 
 double Now() { return World::Current().GameClock().now; }
 
@@ -125,6 +125,7 @@ bool LeaderboardPanelUI::AutoSubmitScore() {
 
 void LeaderboardPanelUI::SubmitScore() {
   lastSubmitTime = Now();
+  status->TellWaiting("Refreshing leaderboard...");
   Board().SubmitScore();
 }
 
@@ -140,6 +141,8 @@ void LeaderboardPanelUI::RefreshLeaderboard() {
 }
 
 void LeaderboardPanelUI::OnRefreshClicked() {
+  // Connects again where that has failed.
+  if (!BackendManager::Instance().IsAvailable()) return Refresh();
   if (!HasUnsubmittedHighScore()) return RefreshLeaderboard();
   if (const int left = SecondsLeft(lastSubmitTime, submitCooldown); left > 0)
     return status->Tell(fmt::format("Please wait {}s before submitting again", left));

@@ -1,6 +1,5 @@
 #include "game/ui/online/online_pages.h"
 
-#include "game/services/online/online.h"
 #include "game/ui/online/change_name_panel_ui.h"
 #include "game/ui/online/feedback_panel_ui.h"
 #include "game/ui/online/leaderboard_panel_ui.h"
@@ -8,7 +7,6 @@
 namespace DiceGame {
 
 void BuildOnlinePages(const Engine::Widget& canvas) {
-  EnsureOnline();
   if (BackendManager::IsEnabled()) {
     AddPage<LeaderboardPanelUI>(canvas, "Leaderboard page");
     AddPage<ChangeNamePanelUI>(canvas, "Name page");

@@ -24,10 +24,10 @@ void StatusLine::Created() {
   Widget& line = *Get<Widget>();
   line.SetLayout({.kind = Layout::Kind::Row, .spacing = 16, .align = {0.5f, 0.5f}});
   loadingIndicator = &AddWidget<Image>(line, "Waiting", Place{.size = Vec2(WheelSize)}, Icon("cycle"), Look::Coins);
-  loadingIndicator->GetObject().SetActive(false);
-  statusText =
-      &AddWidget<Label>(line, "Message", Place{}, "", TextStyle{.size = 28, .isLiteral = true}, Look::QuietText);
+  statusText = &AddWidget<Label>(line, "Message", Place{}, "",
+                                 TextStyle{.size = 28, .align = Align::Center, .isLiteral = true}, Look::QuietText);
   statusText->SetWraps(true);
+  SetWaiting(false);
 }
 
 void StatusLine::Frame() {
@@ -39,12 +39,18 @@ void StatusLine::Frame() {
 void StatusLine::Tell(const std::string& message, Color color) {
   statusText->SetText(message);
   statusText->SetColor(color);
-  loadingIndicator->GetObject().SetActive(false);
+  SetWaiting(false);
 }
 
 void StatusLine::TellWaiting(const std::string& message) {
   Tell(message);
-  loadingIndicator->GetObject().SetActive(true);
+  SetWaiting(true);
+}
+
+// Beside the wheel stand a few words; what others say may need the whole line, and a second one.
+void StatusLine::SetWaiting(bool isWaiting) {
+  loadingIndicator->GetObject().SetActive(isWaiting);
+  statusText->SetIsFlexible(!isWaiting);
 }
 
 bool StatusLine::IsWaiting() const { return loadingIndicator->GetObject().IsSwitchedOn(); }

@@ -18,6 +18,8 @@ class StatusLine final : public Engine::Component {
   void Frame() override;
 
  private:
+  void SetWaiting(bool isWaiting);
+
   Engine::Label* statusText = nullptr;
   Engine::Image* loadingIndicator = nullptr;
 };
