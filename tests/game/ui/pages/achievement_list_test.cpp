@@ -5,6 +5,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/storage/paths.h"
+#include "game/persistence/save_system.h"
 #include "game/services/achievement_manager.h"
 #include "game/services/records.h"
 
