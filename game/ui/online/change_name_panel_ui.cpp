@@ -55,7 +55,6 @@ void ChangeNamePanelUI::Refresh() {
   // The good news of the last time no longer close anything.
   CancelCall(closing);
   nameInputField->SetText("");
-  nameInputField->Focus();
   LoadCurrentName();
   if (!status->IsWaiting()) End(Prompt, Look::QuietText);
 }
@@ -91,6 +90,7 @@ void ChangeNamePanelUI::SubmitNameChange() {
 void ChangeNamePanelUI::End(const std::string& message, Color color) {
   status->Tell(message, color);
   submitButton->SetInteractable(true);
+  if (IsShowing()) nameInputField->Focus();
 }
 
 void ChangeNamePanelUI::Wait(const std::string& message) {

@@ -78,6 +78,7 @@ void FeedbackPanelUI::OnFeedbackSubmitted(const std::string& error) {
     closing = CallLater(this, ThanksSeconds, [this] { Hide(); });
   } else {
     TellResult("Failed to submit feedback: " + error, Look::Bad);
+    feedbackInputField->Focus();
   }
   UpdateSubmitButton();
 }

@@ -103,18 +103,19 @@ void LeaderboardPanelUI::ShowOrFetch() {
 }
 
 void LeaderboardPanelUI::ShowFromNameChange() {
-  // Its rows may still show the old name.
-  const bool isOld = !Board().IsCacheValid();
-  if (isOld && Now() - lastRefreshTime >= refreshCooldown) RefreshLeaderboard();
   UpdatePlayerStats();
+  const bool isKnown = !Board().GetCachedLeaderboard().empty();
+  if (isKnown && Board().IsCacheValid()) return;
+  // A list that still shows the old name can't wait.
+  if (isKnown) lastRefreshTime = Now() - refreshCooldown;
+  if (Now() - lastRefreshTime >= refreshCooldown) RefreshLeaderboard();
 }
 
 // Submitting and fetching.
 
 bool LeaderboardPanelUI::HasUnsubmittedHighScore() const {
   const auto best = SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason;
-  const LeaderboardEntry* own = FindOwn(Board().GetCachedLeaderboard());
-  return best > 0 && (!own || own->totalMoneyEarned < best);
+  return best > 0 && (Board().GetCachedLeaderboard().empty() || shownScore < best);
 }
 
 bool LeaderboardPanelUI::AutoSubmitScore() {
@@ -164,20 +165,16 @@ void LeaderboardPanelUI::OnScoreSubmittedSuccess() {
 
 void LeaderboardPanelUI::OnLeaderboardDataReceived(const LeaderboardEntries& entries) {
   isFetching = false;
-  const auto display = [this](const LeaderboardEntries& all) {
-    status->Tell(fmt::format("Top {} Players", TOP_PLAYERS_COUNT));
-    DisplayLeaderboard(all);
-  };
-  if (entries.empty() || FindOwn(entries)) return display(entries);
+  status->Tell(fmt::format("Top {} Players", TOP_PLAYERS_COUNT));
+  DisplayLeaderboard(entries);
+  if (entries.empty() || FindOwn(entries)) return;
   // The player is further down.
   Board().GetLeaderboardAroundPlayer(
       this, 0,
-      [display, entries](const LeaderboardEntries& own) {
-        LeaderboardEntries all = entries;
-        if (!own.empty()) all.push_back(own.front());
-        display(all);
+      [this](const LeaderboardEntries& own) {
+        if (!own.empty()) ShowOwnEntry(own.front());
       },
-      [display, entries](const std::string&) { display(entries); });
+      [](const std::string&) {});
 }
 
 void LeaderboardPanelUI::OnLeaderboardError(const std::string& message) {
@@ -200,9 +197,13 @@ void LeaderboardPanelUI::DisplayLeaderboard(LeaderboardEntries entries) {
     rows[place]->Initialize(entries[place], &entries[place] == own);
     rows[place]->Arrive(entryStaggerDelay * static_cast<float>(place));
   }
-  if (!own) return;
+  if (own) ShowOwnEntry(*own);
+}
+
+void LeaderboardPanelUI::ShowOwnEntry(const LeaderboardEntry& own) {
+  shownScore = own.totalMoneyEarned;
   currentPlayerEntry->GetObject().SetActive(true);
-  currentPlayerEntry->Initialize(*own, true);
+  currentPlayerEntry->Initialize(own, true);
   currentPlayerEntry->Arrive(0);
 }
 

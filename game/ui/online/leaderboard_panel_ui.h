@@ -41,6 +41,7 @@ class LeaderboardPanelUI final : public Engine::Single<LeaderboardPanelUI, Page>
   void OnLeaderboardError(const std::string& message);
   void OnScoreSubmittedSuccess();
   void DisplayLeaderboard(LeaderboardEntries entries);
+  void ShowOwnEntry(const LeaderboardEntry& own);
   void ClearLeaderboard();
   void UpdatePlayerStats();
 
@@ -50,6 +51,8 @@ class LeaderboardPanelUI final : public Engine::Single<LeaderboardPanelUI, Page>
   LeaderboardEntryUI* currentPlayerEntry = nullptr;
   Engine::Label* playerStatsText = nullptr;
   bool isFetching = false;
+  // The player's own, when it was seen last.
+  int shownScore = 0;
   // On the game clock.
   double lastSubmitTime = -999;
   double lastRefreshTime = -999;
