@@ -53,13 +53,13 @@ void BuildTableScene() {
   BuildBackRoom(table);
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
+  world.Create("Profile notice").Add<ProfileNotice>();
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
   PlaceToasts(AchievementNotificationUI::Corner::Left);
-  world.Create("Profile notice").Add<ProfileNotice>();
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }
