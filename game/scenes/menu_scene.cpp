@@ -11,8 +11,12 @@
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/profile_systems.h"
 #include "game/scenes/room.h"
+#include "game/ui/achievements/achievements_menu_ui.h"
+#include "game/ui/collection/collections_ui.h"
 #include "game/ui/menu/dice_profile_selection_ui.h"
 #include "game/ui/menu/main_menu_ui.h"
+#include "game/ui/settings/settings_dialog.h"
+#include "game/ui/statistics/stats_panel_ui.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 
 namespace DiceGame {
@@ -26,7 +30,7 @@ Object& LeaveDice() {
   Object& all = World::Current().Create("Left dice");
   // Along x and z, and turned by so many degrees.
   const Vec3 places[] = {
-      {-0.6f, 1.5f, 13}, {-0.85f, -0.6f, 25}, {1.6f, 1.0f, 35}, {3.0f, -0.95f, -12}, {4.3f, 2.1f, 52}};
+      {-0.6f, 1.5f, 13}, {-0.85f, -0.6f, 25}, {1.6f, 1.0f, 35}, {3.6f, -2.5f, -12}, {1.5f, -2.1f, 52}};
   // Nobody sees the others from the player's chair.
   constexpr int SidesSeen[] = {0, 2, 3, 5};
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
@@ -75,6 +79,10 @@ void BuildMenuScene() {
       .SetPointerTarget(false);
   BuildMainMenu(canvas);
   BuildProfileSelection(canvas, die);
+  AddPage<CollectionsUI>(canvas, "Collection page");
+  AddPage<AchievementsMenuUI>(canvas, "Achievements page");
+  AddPage<StatsPanelUI>(canvas, "Statistics page");
+  BuildSettings(canvas);
   DiceProfileSelectionUI::Instance().OnShownChanged.Subscribe(&leftDice,
                                                               [&leftDice](bool isShown) { Sweep(leftDice, isShown); });
   PlaceToasts(AchievementNotificationUI::Corner::Right);

@@ -17,6 +17,7 @@
 #include "game/ui/run_end/game_over_ui.h"
 #include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/settings/settings_dialog.h"
 #include "game/ui/shark/loan_shark_dialog_ui.h"
 #include "game/ui/shop/shop_ui.h"
 #include "game/ui/table/ground_color_manager.h"
@@ -56,6 +57,7 @@ void BuildTableScene() {
   world.Create("Profile notice").Add<ProfileNotice>();
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
+  BuildSettings(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);

@@ -7,8 +7,14 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/achievements/achievements_menu_ui.h"
+#include "game/ui/achievements/main_menu_achievement_display.h"
+#include "game/ui/collection/collections_ui.h"
 #include "game/ui/menu/dice_profile_selection_ui.h"
 #include "game/ui/menu/menu_links.h"
+#include "game/ui/menu/wishlist_popup_ui.h"
+#include "game/ui/settings/settings_dialog.h"
+#include "game/ui/statistics/stats_panel_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -31,6 +37,10 @@ void MainMenuUI::Created() {
   AddTitle();
   AddButtons();
   AddLinks();
+  AddWidget(*mainMenuPanel, "Closest achievements", Place::At({1, 1}, {-72, -60}, {AchievementItemUI::Size.x, 480}))
+      .GetObject()
+      .Add<MainMenuAchievementDisplay>();
+  mainMenuPanel->GetObject().Add<WishlistPopupUI>();
   Arrive();
 }
 
@@ -47,19 +57,28 @@ void MainMenuUI::AddTitle() {
 
 void MainMenuUI::AddButtons() {
   buttons = &AddWidget(*mainMenuPanel, "Buttons", Place::At({0, 1}, {Margin, -390}, {440, 650}));
-  buttons->SetLayout({.kind = Layout::Kind::Column, .spacing = 18, .stretches = true});
+  buttons->SetLayout({.kind = Layout::Kind::Column, .spacing = 14, .stretches = true});
   AddMenuButton("Play", Look::ButtonKind::Brass, "Start a new game run. Choose your dice profile and begin rolling!",
                 [this] {
                   HideMainMenu();
                   DiceProfileSelectionUI::Instance().Show();
                 });
+  AddPageButton<CollectionsUI>("Collection",
+                               "View your collection of dice faces. See all the faces you've discovered and their "
+                               "effects!");
+  AddPageButton<AchievementsMenuUI>("Achievements",
+                                    "View your achievements and progress. Track your accomplishments and unlock "
+                                    "rewards!");
+  AddPageButton<StatsPanelUI>("Statistics",
+                              "View detailed game statistics. See your playtime, rolls, and other metrics!");
+  AddPageButton<SettingsDialog>("Settings", "Open settings menu. Adjust audio, graphics, and other game options!");
   AddMenuButton("Quit", Look::ButtonKind::Plain, "Quit to desktop. Exit the game and return to your desktop.",
                 [] { World::Current().Quit(); });
 }
 
 void MainMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, const char* tooltip,
                                std::function<void()> handler) {
-  Button& button = AddButton(*buttons, text, Place{.size = {440, 92}}, kind, text);
+  Button& button = AddButton(*buttons, text, Place{.size = {440, 80}}, kind, text);
   Label& label = *button.GetObject().GetInChildren<Label>();
   label.SetPlace(Place::Fill({.left = 34}));
   label.SetStyle({.font = Font::Display, .size = 36});
@@ -67,6 +86,14 @@ void MainMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, const ch
   button.OnClick.Subscribe(this, [handler = std::move(handler)] {
     Play(&SoundManager::PlayMenuButtonClickSound);
     handler();
+  });
+}
+
+template <class Page>
+void MainMenuUI::AddPageButton(const char* text, const char* tooltip) {
+  AddMenuButton(text, Look::ButtonKind::Plain, tooltip, [this] {
+    HideMainMenu();
+    Page::Instance().Show([this] { ShowMenu(); });
   });
 }
 

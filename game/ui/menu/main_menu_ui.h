@@ -23,6 +23,9 @@ class MainMenuUI final : public Engine::Single<MainMenuUI> {
   // Below the last one.
   void AddMenuButton(const char* text, Engine::Look::ButtonKind kind, const char* tooltip,
                      std::function<void()> handler);
+  // To a screen that takes the menu's place.
+  template <class Page>
+  void AddPageButton(const char* text, const char* tooltip);
   void AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address);
   void Arrive();
 
