@@ -86,8 +86,7 @@ void BuildMenuScene() {
   DiceProfileSelectionUI::Instance().OnShownChanged.Subscribe(&leftDice,
                                                               [&leftDice](bool isShown) { Sweep(leftDice, isShown); });
   PlaceToasts(AchievementNotificationUI::Corner::Right);
-  // The last round's tension stays at the table.
-  Play(&SoundManager::SwitchToNormalMusic);
+  Play(&SoundManager::SwitchToMenuMusic);
 }
 
 }  // namespace DiceGame

@@ -6,6 +6,7 @@
 #include "game/flow/run_systems.h"
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/particle_effect_manager.h"
+#include "game/presentation/sound_manager.h"
 #include "game/scenes/room.h"
 #include "game/tricks/face_lock_overlay.h"
 #include "game/ui/deals/back_room_ui.h"
@@ -62,6 +63,7 @@ void BuildTableScene() {
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
   PlaceToasts(AchievementNotificationUI::Corner::Left);
+  Play(&SoundManager::SwitchToNormalMusic);
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }
