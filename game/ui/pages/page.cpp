@@ -62,7 +62,7 @@ void Page::Show(std::function<void()> back) {
 }
 
 void Page::Hide() {
-  if (!std::exchange(isShowing, false)) return;
+  if (!MayClose() || !std::exchange(isShowing, false)) return;
   Play(&SoundManager::PlayMenuNavigationSound);
   closeAction.Disable();
   SetShown(*panel, false, fadeOutDuration);

@@ -30,6 +30,8 @@ class Page : public Engine::Component {
   Engine::Widget& BuildPage(const char* title, Ground ground);
   // Reads everything anew, at each opening.
   virtual void Refresh() = 0;
+  // False while the player should wait for an answer.
+  virtual bool MayClose() const { return true; }
 
  private:
   void AddHeader(const char* title);
