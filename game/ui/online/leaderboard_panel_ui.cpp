@@ -78,8 +78,7 @@ void LeaderboardPanelUI::Listen() {
     CallLater(this, 0.5f, [this] { RefreshLeaderboard(); });
   });
   BackendManager::Instance().OnLoginSuccess.Subscribe(this, [this] {
-    if (IsShowing()) ShowOrFetch();
-    UpdatePlayerStats();
+    if (IsShowing()) Refresh();
   });
   BackendManager::Instance().OnLoginFailed.Subscribe(
       this, [this](const std::string& message) { status->Tell("Failed to connect: " + message, Look::Bad); });

@@ -80,7 +80,7 @@ TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
   BackendStandIn server;
   Start();
   EXPECT_TRUE(BackendManager::Instance().IsAvailable());
-  EXPECT_THAT(server.Requests(), ElementsAre("LoginWithCustomID", "GetTitleData", "UpdateUserTitleDisplayName"));
+  EXPECT_THAT(server.Requests(), ElementsAre("LogIn", "GetSeason", "SetName"));
   EXPECT_THAT(server.PlayerName(), StartsWith("Player"));
 
   const auto file = Engine::UserFolder() / "player.secret";
@@ -173,7 +173,7 @@ TEST_F(Online, ANewSeasonEndsTheOldBestBeforeAnythingIsSubmitted) {
     Settle();
     EXPECT_EQ(Stats().currentLeaderboardVersion, season);
     EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, best);
-    EXPECT_EQ(std::ranges::count(server.Requests(), "UpdatePlayerStatistics"), best > 0);
+    EXPECT_EQ(std::ranges::count(server.Requests(), "SubmitScore"), best > 0);
     world.reset();
     world = std::make_unique<Engine::World>();
   }
