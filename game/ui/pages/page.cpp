@@ -34,7 +34,7 @@ Widget& Page::BuildPage(const char* title, Ground ground) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Page", Place::Fill(), isRoom ? DarkRoom() : nullptr,
                             isRoom ? Color() : Look::Veil);
   panel->SetOrder(ScreenOrder::Page);
-  content = &AddWidget(*panel, "Content", Place::Fill());
+  content = &AddWidget(*panel, "Content", Place::At({0.5f, 0.5f}, {0, 0}, Canvas::Units));
   AddHeader(title);
   closeAction.performed.Subscribe(this, &Page::Hide);
   SetShown(*panel, false, 0);
