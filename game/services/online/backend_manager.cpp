@@ -92,7 +92,10 @@ void BackendManager::Ask(const Living* owner, const char* request, Json fields, 
   if (!session.empty()) fields["Session"] = session;
   const auto take = [this, onAnswer = std::move(onAnswer), onError = std::move(onError)](const auto& answer) {
     // The session has ended: the next one who needs the service logs in again.
-    if (answer.status == Unauthorized) isInitialized = false;
+    if (answer.status == Unauthorized) {
+      isInitialized = false;
+      session.clear();
+    }
     const Json json = Json::parse(answer.body, nullptr, false);
     if (answer.error.empty() && json.is_object())
       onAnswer(json);

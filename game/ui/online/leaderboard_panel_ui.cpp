@@ -36,8 +36,7 @@ int SecondsLeft(double last, float cooldown) { return static_cast<int>(std::ceil
 
 void LeaderboardPanelUI::Created() {
   Widget& content = BuildPage("Leaderboard", Ground::Room);
-  // Of the same shape on every screen.
-  Widget& board = AddWidget(content, "Board", Place::At({0.5f, 1}, {0, -192}, {Canvas::Units.x - 2 * Margin, 832}));
+  Widget& board = AddWidget(content, "Board", Place::Top(192, 832, Margin));
   AddList(board);
   AddOwnPlace(board);
   Listen();

@@ -58,6 +58,7 @@ void BackendStandIn::Handle(const httplib::Request&, httplib::Response& response
   std::string text = answer();
   switch (mood) {
     case Mood::Down: response.status = 503; break;
+    case Mood::Forgetful: response.status = 401; break;
     case Mood::Half: text = text.substr(0, text.size() / 2); break;
     case Mood::Lying:
       text = R"({"PlayerId": 7, "Leaderboard": {"a": 1}, "Statistics": "x", "Data": [], "PlayerProfile": 3,

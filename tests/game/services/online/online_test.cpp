@@ -111,6 +111,19 @@ TEST_F(Online, ALoginIsTriedThreeTimes) {
   EXPECT_TRUE(BackendManager::Instance().IsAvailable());
 }
 
+TEST_F(Online, WhomTheServerHasForgottenLogsInAgain) {
+  BackendStandIn server;
+  Start();
+  server.SetMood(Mood::Forgetful);
+  LeaderboardManager::Instance().GetLeaderboard(true);
+  Settle();
+  EXPECT_FALSE(BackendManager::Instance().IsAvailable());
+  server.SetMood(Mood::Well);
+  BackendManager::Instance().Login();
+  Settle();
+  EXPECT_TRUE(BackendManager::Instance().IsAvailable());
+}
+
 TEST_F(Online, TheBestRunOfTheSeasonIsSubmittedAndRanked) {
   BackendStandIn server;
   Start();
