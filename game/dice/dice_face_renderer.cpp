@@ -13,6 +13,9 @@ constexpr Color NoGlow{0, 0, 0, 1};
 constexpr Color NoFrame{0, 0, 0, 0};
 // Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
 constexpr Color Flare{1.2f, 0.7f, 0.12f};
+// A lock closes or opens with a flash.
+constexpr Color LockShine{2, 1.2f, 0.9f};
+constexpr float LockDuration = 0.3f;
 }  // namespace
 
 DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
@@ -44,10 +47,17 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 
 void DiceFaceRenderer::Paint(int side) {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
+  const bool locked = isLocked[side];
   TextureRef picture = face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
-                                            RarityColorConfig::GetColor(face->FaceData().rarity))
-                            : Look::DieSide("", NoFrame);
+                                            RarityColorConfig::GetColor(face->FaceData().rarity), locked)
+                            : Look::DieSide("", NoFrame, locked);
   GetMaterialForSide(side).SetTexture("_BaseMap", picture);
+}
+
+void DiceFaceRenderer::SetLocked(int side, bool locked) {
+  if (std::exchange(isLocked[side], locked) == locked) return;
+  ShowAtRest(side);
+  Flash(side, LockShine, LockDuration);
 }
 
 Color DiceFaceRenderer::RestingGround(int side) const {

@@ -17,6 +17,8 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   // The colours of a side that nothing lights up.
   Engine::Color RestingGround(int sideIndex) const;
   Engine::Color RestingGlow(int sideIndex) const;
+  // Dimmed, under a lock.
+  void SetLocked(int sideIndex, bool locked);
   // Makes a side light up for a moment, at strength 1 in full brass. A new flash of the same side cuts the last one
   // short.
   void Flash(int sideIndex, float strength, float seconds);
@@ -36,6 +38,7 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   DiceInstanceData* data = nullptr;
   Engine::Body* body = nullptr;
   std::array<bool, DICE_SIDE_COUNT> needsPaint{};
+  std::array<bool, DICE_SIDE_COUNT> isLocked{};
   std::array<Engine::Tween, DICE_SIDE_COUNT> flashes;
 };
 

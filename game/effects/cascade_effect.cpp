@@ -34,7 +34,7 @@ class CascadeEffect final : public EffectWithSelfValue {
     return format("Ready: Will become {} ({} - most common)", faces[0]->title, Copies(copies));
   }
   std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {
-    return format("{} turned into {}", from.title, to.Title());
+    return TurnedInto(from, to);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 

@@ -1,6 +1,6 @@
 #include "engine/base/random.h"
 #include "game/effects/effect.h"
-#include "game/faces/face_application_system.h"
+#include "game/effects/replace_face.h"
 
 namespace DiceGame {
 
@@ -64,12 +64,8 @@ class CorrosionEffect final : public EffectWithSelfValue {
     return victims;
   }
   static void Corrode(DiceFaceInstance& victim, const DiceFaceData& corrosion) {
-    auto& placing = FaceApplicationSystem::Instance();
-    DiceInstanceData& dice = *victim.ParentDice();
-    const int side = victim.SideIndex();
     victim.MarkToBreak();
-    placing.RemoveFace(dice, side);
-    placing.ApplyFaceToDice(corrosion, dice, side, victim.IsGold());
+    ReplaceFace(*victim.ParentDice(), victim.SideIndex(), corrosion, victim.IsGold());
   }
 
   int facesToCorrode = Bind(&facesToCorrode, "facesToCorrode", 1, Engine::AtLeast(1));

@@ -63,6 +63,11 @@ inline std::string NameOr(const DiceFaceData* face, std::string_view otherwise) 
   return face && !face->title.empty() ? LinkedFaceName(face) : Bold(otherwise);
 }
 
+// For a face that becomes another one by chance.
+inline std::string TurnedInto(const DiceFaceData& from, const DiceFaceInstance& to) {
+  return format("{} turned into {}", from.title, to.Title());
+}
+
 // "1 face", "2 faces".
 inline std::string Counted(int count, std::string_view thing) {
   return format("{} {}{}", count, thing, count == 1 ? "" : "s");

@@ -17,14 +17,13 @@ class GrowsByLandingEffect : public EffectWithSelfValue {
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
     if (!Grows(result)) return;
     AddPermanentCoinValueBonus(instance, gain);
-    Notify(
-        instance, NotificationType::Bonus,
-        format("{} ({})", EffectLogFormatter::FormatPermanentGain(gain), wantsTurnedDie ? "rotated" : "not rotated"));
+    Notify(instance, NotificationType::Bonus,
+           format("{} ({})", EffectLogFormatter::FormatPermanentGain(gain), Condition()));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Gains {} {} rotating{}", FormatCoins(gain), When(), PermanentMarker));
+    return BuildDescription(format("Gains {} if {}{}", FormatCoins(gain), Condition(), PermanentMarker));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int bonus = GetPermanentCoinValueBonus(&instance);
@@ -46,7 +45,7 @@ class GrowsByLandingEffect : public EffectWithSelfValue {
 
  private:
   bool Grows(const DiceRollResult& result) const { return LiesNaturally(result) != wantsTurnedDie; }
-  std::string_view When() const { return wantsTurnedDie ? "when selected after" : "when selected without"; }
+  std::string_view Condition() const { return wantsTurnedDie ? "rotated" : "not rotated"; }
 
   bool wantsTurnedDie;
 };

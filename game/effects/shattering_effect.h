@@ -32,7 +32,7 @@ class ShatteringEffect : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = instance.GetState(CountKey, 0);
-    return count > 0 ? format("Hit {} last turn", Counted(count, "face")) : "Ready to break";
+    return count > 0 ? format("Hit {} last turn", Counted(count, "face")) : "";
   }
 
  protected:

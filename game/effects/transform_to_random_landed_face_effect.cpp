@@ -24,7 +24,7 @@ class TransformToRandomLandedFaceEffect final : public EffectWithSelfValue {
                                    canTransformToSelf ? " (can stay itself)" : ""));
   }
   std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {
-    return format("{} turned into {}", from.title, to.Title());
+    return TurnedInto(from, to);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 

@@ -31,7 +31,7 @@ class TransformWhenBreaksEffect final : public TransformsWhenBrokenEffect {
   }
 
   // One that is listed twice is twice as likely.
-  std::vector<const DiceFaceData*> possibleTransforms = Bind(&possibleTransforms, "possibleTransforms");
+  FaceList possibleTransforms = Bind(&possibleTransforms, "possibleTransforms");
   // Whether the player may know in advance which one it will be.
   bool showNextTransform = Bind(&showNextTransform, "showNextTransform", false);
 };

@@ -20,7 +20,7 @@ class TransformsWhenBrokenEffect : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {
-    return format("{} turned into {}", from.title, to.Title());
+    return TurnedInto(from, to);
   }
 
  protected:

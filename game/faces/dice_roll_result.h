@@ -26,7 +26,6 @@ struct DiceRollResult {
 
   // Filled by the score preview; -1 without one.
   int predictedUsesAfterTurn = -1;
-  bool predictedWillShatter = false;
   bool hasUnresolvedChance = false;
   // The pay of a face that needn't land.
   bool IsPassive() const { return sideIndex < 0; }

@@ -32,6 +32,9 @@
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 #include "game/shop/skip_rewards.h"
+#include "game/tricks/back_room/back_room_manager.h"
+#include "game/tricks/curses/curse_manager.h"
+#include "game/tricks/modifiers/boss_round_modifier_manager.h"
 
 namespace DiceGame {
 
@@ -63,6 +66,10 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<FacePlacementSystem>();
   parent.Add<SkipRewards>();
   parent.Add<TableObjectiveSystem>();
+
+  parent.Add<CurseManager>();
+  parent.Add<BossRoundModifierManager>();
+  parent.Add<BackRoomManager>();
 }
 
 void AddRunSystems(Engine::Object& parent) {

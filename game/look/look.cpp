@@ -17,6 +17,9 @@ constexpr float FrameInset = 0.118f;
 constexpr float FrameWidth = 0.035f;
 constexpr float FrameRadius = 0.11f;
 constexpr float IconSize = 0.58f;
+constexpr float LockSize = 0.5f;
+const Color LockedVeil = Color::FromHex(0x1A1512, 0.88f);
+const Color LockColor = Color::FromHex(0xFFCE73);
 // Enough for a die that fills a quarter of a large screen.
 constexpr int DieSidePixels = 512;
 
@@ -34,6 +37,13 @@ void DrawFace(cairo_t* cairo, const std::string& icon, Color frame, Rect frameRe
   if (icon.empty()) return;
   Vec2 center(frameRect.x + frameRect.width / 2, frameRect.y + frameRect.height / 2);
   DrawIcon(cairo, icon, center - Vec2(IconSize * width / 2), IconSize * width, Ink);
+}
+
+// What lies below stays faintly in sight.
+void DrawLock(cairo_t* cairo, Rect rect, float width) {
+  FillRounded(cairo, rect, FrameRadius * width, LockedVeil);
+  const Vec2 center(rect.x + rect.width / 2, rect.y + rect.height / 2);
+  DrawIcon(cairo, "plain-padlock", center - Vec2(LockSize * width / 2), LockSize * width, LockColor);
 }
 
 void DrawFaceTile(cairo_t* cairo, Vec2 size, const std::string& icon, Color frame, Color ground) {
@@ -73,9 +83,9 @@ SpriteRef Sheen() {
   });
 }
 
-TextureRef DieSide(const std::string& icon, Color frame) {
+TextureRef DieSide(const std::string& icon, Color frame, bool isLocked) {
   static std::map<std::string, TextureRef> sides;
-  TextureRef& side = sides[icon + " " + KeyOf(frame)];
+  TextureRef& side = sides[icon + " " + KeyOf(frame) + (isLocked ? " locked" : "")];
   if (side) return side;
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, DieSidePixels, DieSidePixels);
   cairo_t* cairo = cairo_create(surface);
@@ -84,6 +94,7 @@ TextureRef DieSide(const std::string& icon, Color frame) {
   Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.2f * FrameInset * width);
   FillRounded(cairo, rect, FrameRadius * width, {});
   DrawFace(cairo, icon, frame, rect, width);
+  if (isLocked) DrawLock(cairo, rect, width);
   cairo_destroy(cairo);
   auto texture = TakeTexture(surface);
   texture->hasMipmaps = true;

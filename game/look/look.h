@@ -25,6 +25,6 @@ Engine::SpriteRef FaceTile(const std::string& icon, Engine::Color frame, Engine:
 // A slanting streak of light.
 Engine::SpriteRef Sheen();
 // The same frame and icon for the flat part of a die's side. Its ground is white, to be tinted by the material.
-Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame);
+Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isLocked = false);
 
 }  // namespace DiceGame::Look

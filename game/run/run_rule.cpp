@@ -37,4 +37,10 @@ bool MayPlace(const DiceInstanceData& dice, int side) {
   return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->AllowsPlacing(dice, side); });
 }
 
+std::vector<const RunRule*> GetRulesInForce() {
+  std::vector<const RunRule*> inForce;
+  for (const auto& rule : RulesInForce()) inForce.push_back(rule.Get());
+  return inForce;
+}
+
 }  // namespace DiceGame

@@ -33,5 +33,7 @@ int Ruled(Amount amount, int value);
 bool MayUse(const DiceFaceInstance& face);
 bool IsFaceHidden(const DiceFaceInstance& face);
 bool MayPlace(const DiceInstanceData& dice, int side);
+// For whoever tells the player what bends his run.
+std::vector<const RunRule*> GetRulesInForce();
 
 }  // namespace DiceGame

@@ -7,6 +7,9 @@
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/particle_effect_manager.h"
 #include "game/scenes/room.h"
+#include "game/tricks/face_lock_overlay.h"
+#include "game/ui/deals/back_room_ui.h"
+#include "game/ui/deals/curse_selection_dialog.h"
 #include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/pause/pause_menu_ui.h"
 #include "game/ui/pause/restart_ui.h"
@@ -21,6 +24,7 @@
 #include "game/ui/table_screen/table_ui.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/dice_tooltips.h"
+#include "game/ui/tricks/trick_displays.h"
 
 namespace DiceGame {
 
@@ -35,6 +39,7 @@ void BuildTableScene() {
   world.Create("Table", nullptr, BuildTable);
   world.Create("Run", nullptr, AddRunSystems);
   world.Create("Dice tooltips").Add<DiceTooltips>();
+  world.Create("Locks").Add<FaceLockOverlay>();
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
   // All this steps back while faces are placed.
   Engine::Widget& table = Engine::AddWidget(canvas, "Table", Engine::Place::Fill());
@@ -42,7 +47,10 @@ void BuildTableScene() {
   BuildTableDisplays(table);
   BuildSelectionPanel(table);
   BuildFeed(table);
+  BuildTrickDisplays(table);
   BuildTableScreen(table);
+  BuildCurseDialog(table);
+  BuildBackRoom(table);
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
   BuildLoanSharkDialog(canvas);

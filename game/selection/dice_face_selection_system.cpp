@@ -51,14 +51,15 @@ void DiceFaceSelectionSystem::EnableSelection(bool enable) {
   OnFaceSelectionChanged.Raise(nullptr, -1);
 }
 
-// The side that lies up, unless another one was chosen before. A die that shows no side clearly stays without a choice.
+// The side that lies up, unless another one was chosen before. A die that shows no side clearly, or a locked one, stays
+// without a choice.
 void DiceFaceSelectionSystem::MakeFirstChoices() {
   const std::vector<SelectionInfo> kept = std::exchange(keptChoices, {});
   for (DiceInstanceData* dice : AllDice()) {
     int side = DiceResultReader::DetectSideIndex(dice->GetObject());
     const auto choice = std::ranges::find(kept, dice, &SelectionInfo::diceData);
     if (choice != kept.end() && Validate(*dice, choice->sideIndex).IsValid()) side = choice->sideIndex;
-    if (side >= 0) ApplySelection(*dice, side);
+    if (side >= 0 && Validate(*dice, side).IsValid()) ApplySelection(*dice, side);
   }
 }
 

@@ -6,6 +6,7 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/scene_loader.h"
 #include "game/scenes/scenes.h"
+#include "game/tricks/modifiers/boss_round_modifier_manager.h"
 #include "tests/player/words.h"
 
 namespace DiceGame::Scenarios {
@@ -60,6 +61,13 @@ std::vector<std::string> CarelessPlayer::PlayWithThought(int steps, std::uint64_
   // What only looks or sounds different must not matter either.
   Engine::ShowRandom().Seed(thoughts);
   Engine::Random patience(thoughts);
+  // Where thinking itself costs pips, two thinkers can't agree.
+  player.World().OnSceneLoaded.Subscribe(this, [](const std::string&) {
+    if (!CollectorPlan::Find()) return;
+    std::erase_if(BossRoundModifierManager::Instance().availableModifiers, [](const BossRoundModifierData& modifier) {
+      return modifier.modifierType == BossRoundModifierType::BreathingTax;
+    });
+  });
   std::vector<std::string> sights;
   for (int step = 0; step < steps; ++step) {
     WaitForRest();

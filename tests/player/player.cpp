@@ -7,6 +7,9 @@
 #include "game/flow/scene_loader.h"
 #include "game/objectives/table_objective_system.h"
 #include "game/scenes/scenes.h"
+#include "game/tricks/back_room/back_room_manager.h"
+#include "game/tricks/curses/curse_manager.h"
+#include "game/tricks/modifiers/boss_round_modifier_manager.h"
 #include "tests/player/words.h"
 
 namespace DiceGame::Scenarios {
@@ -64,7 +67,11 @@ void Player::Begin(const Json& scenario) {
   // Only what a scenario names is offered.
   static const Engine::Living always;
   world->OnSceneLoaded.Subscribe(&always, [](const std::string&) {
-    if (auto* objectives = TableObjectiveSystem::Find()) objectives->drawsObjectives = false;
+    if (!TableObjectiveSystem::Find()) return;
+    TableObjectiveSystem::Instance().drawsObjectives = false;
+    BossRoundModifierManager::Instance().modifiersPerDebt = 0;
+    CurseManager::Instance().curseOfferChance = 0;
+    BackRoomManager::Instance().backRoomChance = 0;
   });
   const std::string scene = scenario.value("scene", SceneLoader::SceneNames::Game);
   world->LoadScene(scene);

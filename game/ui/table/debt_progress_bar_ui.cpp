@@ -63,6 +63,8 @@ void DebtProgressBarUI::Activated() {
   system.OnTableChanged.SubscribeWhileActive(this, [this](int, int) {
     UpdateProgress();
     UpdateTable();
+    // A table that is still to begin has all its rounds.
+    UpdateRounds();
   });
   system.OnRoundsRemainingChanged.SubscribeWhileActive(this, [this](int) { UpdateRounds(); });
   system.OnDebtSatisfied.SubscribeWhileActive(this, [this](int, int) { SetLastRound(false); });

@@ -55,6 +55,8 @@ void DebtIndicatorUI::SetState(DebtState state) {
     SetColors(isCollector ? Look::Bad : Look::QuietText, isCollector ? Look::Bad : Look::Text, 0.8f);
   }
   if (lock) lock->GetObject().SetActive(state == DebtState::Locked);
+  // His turn has come.
+  if (shark) shark->SetPose(state == DebtState::Active ? SharkPose::Pleased : SharkPose::Calm);
 }
 
 void DebtIndicatorUI::SetColors(Color edge, Color amount, float opacity) {

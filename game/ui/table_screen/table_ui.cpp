@@ -6,6 +6,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/collector_plan.h"
+#include "game/shop/shop_dice_manager.h"
 #include "game/shop/skip_rewards.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
@@ -71,6 +72,9 @@ void TableUI::BuildCards() {
 
 void TableUI::Activated() {
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &TableUI::HandleState);
+  // One more die against him.
+  ShopDiceManager::Instance().OnDicePurchased.SubscribeWhileActive(
+      this, [this] { debtIndicators.back()->Shark()->SetPose(SharkPose::Angry); });
   if (auto* plan = CollectorPlan::Find())
     plan->OnPlanChanged.SubscribeWhileActive(this, &TableUI::UpdateModifierDisplay);
 }

@@ -65,5 +65,21 @@ TEST_F(ShopFaces, MakeMovesCheaperAndOneThatDoesntStackSilencesThoseThatDo) {
   }
 }
 
+TEST_F(ShopFaces, KeepCommonOnesOutAndMakeRoomForMore) {
+  const std::string rope = R"({ "type": "ExcludeCommonsEffect" })";
+  const std::string more = R"({ "type": "ExtraShopOfferEffect" })";
+  const std::string stacks = R"({ "type": "ExtraShopOfferEffect", "allowStacking": true })";
+  const struct {
+    std::vector<std::string> effects;
+    int commons, offers;
+  } cases[] = {{{}, 100, 3}, {{rope, rope}, 0, 3}, {{more, more}, 100, 4}, {{stacks, more}, 100, 5}};
+  for (const auto& [effects, commons, offers] : cases) {
+    const auto placed = PlaceAll(effects);
+    EXPECT_EQ(Ruled(Amount::CommonChance, 100), commons);
+    EXPECT_EQ(Ruled(Amount::ShopOffers, 3), offers);
+    for (const FaceInstancePtr& face : placed) placing.RemoveFace(*face->ParentDice(), 0);
+  }
+}
+
 }  // namespace
 }  // namespace DiceGame

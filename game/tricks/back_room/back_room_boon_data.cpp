@@ -1,0 +1,28 @@
+#include "game/tricks/back_room/back_room_boon_data.h"
+
+#include "engine/base/random.h"
+#include "engine/storage/content_file.h"
+
+namespace DiceGame {
+
+std::span<const std::string_view> NamesOf(BackRoomBoonType) {
+  static constexpr std::string_view names[] = {"ExtraRound",       "DoublePips", "GuaranteedLegendary",
+                                               "GuaranteedMythic", "GoldenShop", "SpecificIllegalFace",
+                                               "RandomIllegalFace"};
+  return names;
+}
+
+int BackRoomBoonData::GenerateActualCost() const {
+  return useRandomPrice ? Engine::RulesRandom().Range(minPipCost, maxPipCost + 1) : pipCost;
+}
+
+const BackRoomPool& BackRoomPool::Instance() {
+  static const BackRoomPool pool = [] {
+    BackRoomPool loaded;
+    Engine::ReadContent("back_room.json", loaded);
+    return loaded;
+  }();
+  return pool;
+}
+
+}  // namespace DiceGame

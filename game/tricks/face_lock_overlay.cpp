@@ -1,0 +1,25 @@
+#include "game/tricks/face_lock_overlay.h"
+
+#include "game/dice/dice_face_renderer.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/run/run_rule.h"
+
+namespace DiceGame {
+
+namespace {
+
+bool IsLocked(const DiceInstanceData& dice, int side) {
+  const FaceInstancePtr face = dice.GetFaceInstanceOnSideIndex(side);
+  return face ? IsFaceHidden(*face) : !MayPlace(dice, side);
+}
+
+}  // namespace
+
+void FaceLockOverlay::LateFrame() {
+  for (const DiceInstanceData* dice : DiceRollSystem::Instance().GetAllDiceData()) {
+    auto* faces = dice->GetObject().GetInChildren<DiceFaceRenderer>(true);
+    for (int side = 0; faces && side < DICE_SIDE_COUNT; ++side) faces->SetLocked(side, IsLocked(*dice, side));
+  }
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/run/collector_plan.h"
+#include "game/tricks/modifiers/boss_round_modifier_data.h"
+#include "game/tricks/trick.h"
+
+namespace DiceGame {
+
+// A modifier at work, or waiting for its debt.
+struct BossRoundModifier {
+  BossRoundModifierData data;
+  Trick* rule;
+};
+
+// Plans at each table's start what will make its last debt harder, and lets it loose when that debt begins.
+class BossRoundModifierManager final : public CollectorPlan {
+ public:
+  static BossRoundModifierManager& Instance() {
+    return static_cast<BossRoundModifierManager&>(CollectorPlan::Instance());
+  }
+
+  // What plans are drawn from, and how many modifiers each has. Two of one kind never meet.
+  std::vector<BossRoundModifierData> availableModifiers = BossRoundModifierPool::Instance().availableModifiers;
+  int modifiersPerDebt = BossRoundModifierPool::Instance().modifiersPerDebt;
+
+  std::string GetDescription() const override;
+  Engine::Color GetColor() const override;
+  // Another plan, of other kinds where there are any.
+  void Reroll() override;
+
+  const std::vector<BossRoundModifier>& GetActiveModifiers() const { return activeModifiers; }
+  // These bend the running debt, whichever it is, until it ends.
+  void ActivateModifiers(const std::vector<BossRoundModifierData>& modifiers);
+  void DeactivateModifiers();
+
+  void Activated() override;
+
+ private:
+  void HandleDebtStarted();
+  void PreSelectModifiers(int count);
+  void ActivatePreSelectedModifiers();
+  void Activate(std::vector<BossRoundModifier> modifiers);
+  std::vector<BossRoundModifierData> Draw(int count) const;
+  std::vector<BossRoundModifier> Prepare(const std::vector<BossRoundModifierData>& modifiers);
+  const std::vector<BossRoundModifier>& ShownModifiers() const;
+
+  std::vector<BossRoundModifier> activeModifiers;
+  std::vector<BossRoundModifier> upcomingModifiers;
+  // Not drawn again at once.
+  std::vector<BossRoundModifierType> lastSelectedTypes;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,45 @@
+#include "game/tricks/modifiers/breathing_tax_modifier.h"
+
+#include "game/presentation/camera_shake_manager.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/currency_system.h"
+#include "game/selection/dice_face_selection_system.h"
+
+namespace DiceGame {
+
+BreathingTaxModifier::BreathingTaxModifier(TrickText text, int initialGracePeriod, int subsequentInterval)
+    : Trick(RuleSource::BossModifier, std::move(text)),
+      initialGracePeriod(static_cast<float>(initialGracePeriod)),
+      subsequentInterval(static_cast<float>(std::max(1, subsequentInterval))) {}
+
+void BreathingTaxModifier::Activated() {
+  TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &BreathingTaxModifier::HandleState);
+  HandleState(TurnState::Instance().GetCurrentState());
+  // While the dice still turn over, the player has done his part.
+  DiceFaceSelectionSystem::Instance().OnSubmitStarted.SubscribeWhileActive(this, [this] { isTimerActive = false; });
+}
+
+void BreathingTaxModifier::HandleState(GameState state) {
+  isTimerActive = state == GameState::SelectingFace;
+  timer = initialGracePeriod;
+  hasLostFirstPip = false;
+}
+
+void BreathingTaxModifier::Frame() {
+  if (!isTimerActive) return;
+  timer -= Engine::World::Current().GameClock().delta;
+  if (timer > 0) return;
+  timer = subsequentInterval;
+  OnTimerExpired.Raise(DeductPip());
+  hasLostFirstPip = true;
+}
+
+bool BreathingTaxModifier::DeductPip() {
+  auto& purse = CurrencySystem::Instance();
+  if (!purse.CanAfford(1) || !purse.SpendPips(1)) return false;
+  Play(&SoundManager::PlayErrorSound);
+  if (auto* shaking = CameraShakeManager::Find()) shaking->Shake(0.12f, 0.25f);
+  return true;
+}
+
+}  // namespace DiceGame

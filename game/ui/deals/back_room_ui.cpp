@@ -1,0 +1,99 @@
+#include "game/ui/deals/back_room_ui.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/faces/rarity_color_config.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/currency_system.h"
+#include "game/shop/placing/face_placement_system.h"
+#include "game/ui/table/pips_display_ui.h"
+#include "game/ui/tooltips/rules_text.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+constexpr TextStyle SmallCapitals{.size = 24, .bold = true, .letterSpacing = 2};
+// How a card looks that can't be paid.
+constexpr Color RefusalTint{1, 0.45f, 0.4f};
+
+}  // namespace
+
+void BuildBackRoom(const Widget& canvas) {
+  AddWidget(canvas, "Back Room", Place::Fill()).GetObject().Add<BackRoomUI>();
+}
+
+void BackRoomUI::Created() {
+  Build("The Back Room", "\"Got something special for you... if you can afford it.\"", "Pass");
+  FacePlacementSystem::Instance().OnPlacementCancelled.Subscribe(
+      this, [this](FacePlacementSystem::SourceContext source) {
+        if (source == FacePlacementSystem::SourceContext::BackRoom) ReshowPanel();
+      });
+}
+
+bool BackRoomUI::Begin(int table) {
+  currentOffers = BackRoomManager::Instance().GenerateBoonOptions(table);
+  if (currentOffers.empty()) return false;
+  ReshowPanel();
+  return true;
+}
+
+bool BackRoomUI::IsOver() const { return !IsShowing() && (!boughtFace || boughtFace->SideIndex() >= 0); }
+
+// Prices are back in the purse, so the cards are made anew.
+void BackRoomUI::ReshowPanel() {
+  boughtFace = {};
+  ClearCards();
+  for (const BackRoomOffer& offer : currentOffers) AddBoon(offer);
+  Play(&SoundManager::PlayBackRoomOpenSound);
+  Open();
+}
+
+void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
+  const DiceFaceData* face = offer.face ? &offer.face->FaceData() : nullptr;
+  const Color frame = face ? RarityColorConfig::GetColor(face->rarity) : Look::PanelEdge;
+  Image& card =
+      AddCard(offer.boon.boonName, frame, [this, offer](Image& clicked) { OnBoonPurchaseClicked(clicked, offer); });
+  auto& tile = AddWidget<Image>(card, "Icon", Place{.size = Vec2(136)},
+                                Look::FaceTile(face ? face->icon : offer.boon.icon, frame));
+  tile.SetPointerTarget(face);
+  AddCardText(card, offer.boon.boonName, {.font = Font::Display, .size = 42});
+  AddCardText(card, face ? "ILLEGAL" : "FAVOUR", SmallCapitals, face ? Look::Bad : Look::QuietText);
+  if (face) {
+    tile.GetObject().Add<SimpleTooltip>().SetFaceData(face, offer.face);
+    AddCardText(card, fmt::format("{}: {}", face->title, RulesText(*face)), {.size = 27});
+  }
+  AddCardText(card, offer.boon.description, {.size = 27}, face ? Look::QuietText : Look::Text);
+  const bool canAfford = CurrencySystem::Instance().CanAfford(offer.price);
+  auto& price = AddWidget<Label>(card, "Price", Place::Bottom(126, 44), fmt::format("{} Pips", offer.price),
+                                 TextStyle{.font = Font::Display, .size = 38, .align = Align::Center},
+                                 canAfford ? Look::Pips : Look::Bad);
+  price.SetIgnoresLayout(true);
+  AddCardButton(card, canAfford ? "Purchase" : "Can't Afford",
+                canAfford ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
+}
+
+void BackRoomUI::OnBoonPurchaseClicked(Image& card, const BackRoomOffer& offer) {
+  if (!BackRoomManager::Instance().PurchaseBoon(offer)) return Refuse(card);
+  boughtFace = offer.face;
+  Play(&SoundManager::PlayBoonPurchaseSound);
+  Close();
+}
+
+void BackRoomUI::Refuse(Image& card) {
+  CompleteTweens(&card);
+  CompleteTweens(&card.GetObject());
+  card.SetTint(RefusalTint);
+  TintTo(card, {}, refusalDuration);
+  ShakeRotation(card.GetObject(), refusalDuration, {.strength = {0, 0, 4}, .vibrato = 8});
+  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
+  Play(&SoundManager::PlayCantAffordSound);
+}
+
+}  // namespace DiceGame

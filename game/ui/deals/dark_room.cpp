@@ -1,0 +1,68 @@
+#include "game/ui/deals/dark_room.h"
+
+#include "engine/sprites/shapes.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+const Color Upper = Color::FromHex(0x2B0D0A);
+const Color Lower = Color::FromHex(0x0D0504);
+const Color Light = Color::FromHex(0xA03A28);
+
+void AddStop(cairo_pattern_t* pattern, double at, Color color, double alpha) {
+  cairo_pattern_add_color_stop_rgba(pattern, at, color.r, color.g, color.b, alpha);
+}
+
+void FillWith(cairo_t* cairo, cairo_pattern_t* pattern) {
+  cairo_set_source(cairo, pattern);
+  cairo_fill(cairo);
+  cairo_pattern_destroy(pattern);
+}
+
+void DrawWalls(cairo_t* cairo, Vec2 size) {
+  cairo_rectangle(cairo, 0, 0, size.x, size.y);
+  cairo_pattern_t* walls = cairo_pattern_create_linear(0, 0, 0, size.y);
+  AddStop(walls, 0, Upper, 1);
+  AddStop(walls, 1, Lower, 1);
+  FillWith(cairo, walls);
+}
+
+// A cone, softer towards the floor.
+void DrawLight(cairo_t* cairo, Vec2 size) {
+  cairo_move_to(cairo, 0.40 * size.x, 0);
+  cairo_line_to(cairo, 0.60 * size.x, 0);
+  cairo_line_to(cairo, 0.86 * size.x, size.y);
+  cairo_line_to(cairo, 0.14 * size.x, size.y);
+  cairo_close_path(cairo);
+  cairo_pattern_t* light = cairo_pattern_create_linear(0, 0, 0, size.y);
+  AddStop(light, 0, Light, 0.62);
+  AddStop(light, 1, Light, 0.06);
+  FillWith(cairo, light);
+}
+
+void DrawCorners(cairo_t* cairo, Vec2 size) {
+  cairo_rectangle(cairo, 0, 0, size.x, size.y);
+  const Vec2 middle = size / 2.0f;
+  cairo_pattern_t* corners =
+      cairo_pattern_create_radial(middle.x, middle.y, 0.3 * size.x, middle.x, middle.y, 0.62 * size.x);
+  AddStop(corners, 0, {0, 0, 0, 1}, 0);
+  AddStop(corners, 1, {0, 0, 0, 1}, 0.75);
+  FillWith(cairo, corners);
+}
+
+}  // namespace
+
+SpriteRef DarkRoom() {
+  return SharedSprite("dark room", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      DrawWalls(cairo, size);
+      DrawLight(cairo, size);
+      DrawCorners(cairo, size);
+    });
+  });
+}
+
+}  // namespace DiceGame

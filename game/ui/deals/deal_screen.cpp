@@ -1,0 +1,108 @@
+#include "game/ui/deals/deal_screen.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/presentation/sound_manager.h"
+#include "game/ui/deals/dark_room.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units.
+constexpr Vec2 CardSize{430, 620};
+constexpr float CardGap = 40;
+constexpr float CardPadding = 34;
+constexpr Vec2 ButtonSize{320, 92};
+
+}  // namespace
+
+void DealScreen::Build(const std::string& title, const std::string& intro, const std::string& refusal) {
+  panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), DarkRoom());
+  Label& heading = AddWidget<Label>(*panel, "Title", Place::Top(60, 130, 160), title,
+                                    TextStyle{.font = Font::Display, .size = 104, .align = Align::Center});
+  heading.SetShadow(8);
+  heading.SetShrinks(true);
+  AddWidget<Label>(*panel, "Intro", Place::Top(192, 46), intro, TextStyle{.size = 32, .align = Align::Center},
+                   Look::QuietText);
+  cards = &AddWidget(*panel, "Cards", Place::At({0.5f, 0.5f}, {0, -20}, {3 * CardSize.x + 2 * CardGap, CardSize.y}));
+  cards->SetLayout({.kind = Layout::Kind::Row, .spacing = CardGap, .align = {0.5f, 0.5f}});
+  AddButton(*panel, refusal, Place::At({0.5f, 0}, {0, 56}, ButtonSize), Look::ButtonKind::Plain, refusal, 42)
+      .OnClick.Subscribe(this, &DealScreen::Refuse);
+  refuseAction.performed.Subscribe(this, &DealScreen::Refuse);
+  SetShown(*panel, false, 0);
+}
+
+void DealScreen::Open() {
+  isShowing = true;
+  inputBlock = TurnState::Instance().BlockInput();
+  refuseAction.Enable();
+  SetShown(*panel, true, fadeInDuration);
+}
+
+void DealScreen::Close() {
+  isShowing = false;
+  inputBlock = {};
+  refuseAction.Disable();
+  SetShown(*panel, false, fadeOutDuration);
+}
+
+void DealScreen::Refuse() {
+  if (!isShowing) return;
+  Play(&SoundManager::PlayDialogCloseSound);
+  HandleRefusal();
+}
+
+void DealScreen::ClearCards() {
+  for (Object* card : std::vector(cards->GetObject().Children())) card->Destroy();
+}
+
+Image& DealScreen::AddCard(const std::string& name, Color edge, std::function<void(Image& card)> choose) {
+  Image& card = AddWidget<Image>(*cards, name, Place{.size = CardSize}, Look::Panel(edge));
+  card.SetLayout(
+      {.kind = Layout::Kind::Column, .spacing = 14, .padding = Insets::All(CardPadding), .align = {0.5f, 1}});
+  card.SetPreferredSize(CardSize);
+  card.OnClick.Subscribe(this, [this, &card, choose = std::move(choose)] {
+    if (isShowing) choose(card);
+  });
+  card.OnEnter.Subscribe(this, [&card] {
+    Play(&SoundManager::PlayShopOfferHoverSound);
+    ScaleTo(card.GetObject(), Vec3(1.03f), 0.1f);
+  });
+  card.OnExit.Subscribe(this, [&card] { ScaleTo(card.GetObject(), Vec3(1), 0.1f); });
+  Reveal(card);
+  return card;
+}
+
+// They come from both sides, one after the other.
+void DealScreen::Reveal(Widget& card) {
+  Object& object = card.GetObject();
+  const int index = object.SiblingIndex();
+  const float delay = itemRevealStagger * static_cast<float>(index);
+  const float tilt = index % 2 == 0 ? itemStartRotation : -itemStartRotation;
+  object.SetLocalScale(Vec3(itemStartScale));
+  object.SetLocalRotation(AngleAxis(tilt, Vec3(0, 0, 1)));
+  card.SetOpacity(0);
+  ScaleTo(object, Vec3(1), itemRevealDuration).With(Ease::OutBack).After(delay);
+  RotateLocalTo(object, NoRotation, itemRevealDuration).With(Ease::OutBack).After(delay);
+  FadeTo(card, 1, 0.8f * itemRevealDuration).After(delay);
+}
+
+Label& DealScreen::AddCardText(const Widget& card, const std::string& text, TextStyle style, Color color) {
+  style.align = Align::Center;
+  auto& label = AddWidget<Label>(card, "Text", Place{}, text, style, color);
+  label.SetWraps(true);
+  label.SetPreferredSize({CardSize.x - 2 * CardPadding, 0});
+  return label;
+}
+
+void DealScreen::AddCardButton(Image& card, const std::string& text, Look::ButtonKind kind) {
+  Button& button = AddButton(card, text, Place::Bottom(CardPadding, 84, CardPadding), kind, text, 38);
+  button.SetIgnoresLayout(true);
+  button.OnClick.Subscribe(this, [&card] { card.Click(); });
+}
+
+}  // namespace DiceGame

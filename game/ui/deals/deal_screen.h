@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/input/input_action.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "game/flow/table_opening.h"
+#include "game/run/turn_state.h"
+
+namespace DiceGame {
+
+// What the curses and the back room share: a dark room with a few cards, of which the player may take one before the
+// table begins, or none.
+class DealScreen : public TableOpening {
+ public:
+  // Seconds.
+  float fadeInDuration = 0.3f;
+  float fadeOutDuration = 0.2f;
+  float itemRevealStagger = 0.08f;
+  float itemRevealDuration = 0.35f;
+  // What a card begins with: a part of its size, and degrees.
+  float itemStartScale = 0.3f;
+  float itemStartRotation = 15;
+
+  bool IsShowing() const { return isShowing; }
+
+ protected:
+  // Builds the screen on this component's widget. The last button, or Escape, leaves all as it is.
+  void Build(const std::string& title, const std::string& intro, const std::string& refusal);
+  virtual void HandleRefusal() = 0;
+
+  void Open();
+  void Close();
+  void ClearCards();
+  // A column of widgets. A click anywhere on it chooses it.
+  Engine::Image& AddCard(const std::string& name, Engine::Color edge, std::function<void(Engine::Image& card)> choose);
+  Engine::Label& AddCardText(const Engine::Widget& card, const std::string& text, Engine::TextStyle style,
+                             Engine::Color color = Engine::Look::Text);
+  // At the card's lower edge; the same as a click on it.
+  void AddCardButton(Engine::Image& card, const std::string& text, Engine::Look::ButtonKind kind);
+
+  Engine::Widget* panel = nullptr;
+
+ private:
+  void Refuse();
+  void Reveal(Engine::Widget& card);
+
+  Engine::Widget* cards = nullptr;
+  Engine::InputAction refuseAction{{"<Keyboard>/escape"}};
+  InputBlock inputBlock;
+  bool isShowing = false;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/widgets/image.h"
+#include "engine/widgets/label.h"
+#include "game/tricks/modifiers/breathing_tax_modifier.h"
+
+namespace DiceGame {
+
+// Shows how long the player may still think before it costs him a pip.
+class BreathingTaxTimerUI final : public Engine::Component {
+ public:
+  enum class TimerState { Safe, Warning, Danger };
+
+  // Parts of its size, and seconds.
+  float warningPulseScale = 1.15f;
+  float dangerPulseScale = 1.3f;
+  float pulseDuration = 0.3f;
+  float blinkInterval = 0.5f;
+  // Seconds in which the news of a lost pip can be read.
+  float expiryDuration = 1.2f;
+
+  // Builds the display on this component's widget.
+  void Created() override;
+  void LateFrame() override;
+
+ private:
+  void Bind(BreathingTaxModifier* modifier);
+  void HandleExpired(bool hasLostPip);
+  void ShowTime();
+  void EnterState(TimerState state);
+
+  Engine::Ref<BreathingTaxModifier> breathingTaxModifier;
+  Engine::Image* timerPanel = nullptr;
+  Engine::Label* timerText = nullptr;
+  TimerState currentState = TimerState::Safe;
+  // Game time until which the expiry is shown.
+  double expiryEnd = 0;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,95 @@
+#include "game/ui/tricks/modifier_info_ui.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
+#include "game/run/turn_state.h"
+#include "game/selection/dice_face_selection_system.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units: no wider, or dice would come to rest below it.
+constexpr float TextWidth = 228;
+constexpr float Padding = 16;
+
+std::vector<const Trick*> TricksInForce() {
+  std::vector<const Trick*> tricks;
+  for (const RunRule* rule : GetRulesInForce())
+    if (const auto* trick = dynamic_cast<const Trick*>(rule)) tricks.push_back(trick);
+  return tricks;
+}
+
+std::uint64_t IdOf(const Trick* trick) { return trick->GetObject().Id(); }
+
+// On other screens it would be in the way.
+bool IsShownIn(GameState state) {
+  using enum GameState;
+  return state == Rolling || state == WaitingForSettle || state == SelectingFace || state == CalculatingResults;
+}
+
+std::string StateOf(const Trick& trick) {
+  const std::string penalty = trick.GetPenaltyText();
+  return penalty.empty() ? trick.Text().end : penalty + "\n" + trick.Text().end;
+}
+
+}  // namespace
+
+void ModifierInfoUI::Created() {
+  list = &AddWidget(*Get<Widget>(), "List", Place::Fill());
+  list->SetLayout({.kind = Layout::Kind::Column, .spacing = 14});
+  SetShown(*list, false, 0);
+}
+
+void ModifierInfoUI::Activated() {
+  DiceFaceSelectionSystem::Instance().OnSelectionRefused.SubscribeWhileActive(
+      this, [this](DiceInstanceData&, const SelectionValidationResult& refusal) {
+        if (refusal.failureReason == SelectionFailureReason::RotationLimitReached) FlashModifierText();
+      });
+}
+
+void ModifierInfoUI::LateFrame() {
+  const std::vector<const Trick*> tricks = TricksInForce();
+  SetShown(*list, !tricks.empty() && IsShownIn(TurnState::Instance().GetCurrentState()), fadeDuration);
+  // What has gone stays readable while the list fades.
+  if (tricks.empty()) return;
+  if (!std::ranges::equal(tricks, notices, {}, IdOf, &Notice::trick)) Rebuild(tricks);
+  for (size_t i = 0; i < tricks.size(); ++i) notices[i].state->SetText(StateOf(*tricks[i]));
+}
+
+void ModifierInfoUI::Rebuild(const std::vector<const Trick*>& tricks) {
+  flash.Kill();
+  for (Object* notice : std::vector(list->GetObject().Children())) notice->Destroy();
+  notices.clear();
+  for (const Trick* trick : tricks) notices.push_back(AddNotice(*trick));
+}
+
+ModifierInfoUI::Notice ModifierInfoUI::AddNotice(const Trick& trick) {
+  const TrickText& text = trick.Text();
+  auto& panel = AddWidget<Image>(*list, text.name, Place{}, Look::Panel(text.color));
+  panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 6, .padding = Insets::All(Padding)});
+  panel.SetPointerTarget(false);
+  const auto addLabel = [&panel](const std::string& words, const TextStyle& style, Color color) {
+    auto& label = AddWidget<Label>(panel, "Text", Place{}, words, style, color);
+    label.SetWraps(true);
+    label.SetPreferredSize({TextWidth, 0});
+    return &label;
+  };
+  Label* description = addLabel("• " + text.description, {.size = 23, .bold = true}, Look::Text);
+  Label* state = addLabel(StateOf(trick), {.size = 20}, Look::QuietText);
+  return {IdOf(&trick), description, state};
+}
+
+void ModifierInfoUI::FlashModifierText() {
+  flash.Complete();
+  flash = Travel(this, flashDuration, {}, [this](float way) {
+    const float light = std::abs(std::sin(way * Pi * static_cast<float>(flashCount)));
+    for (const Notice& notice : notices) notice.text->SetColor(Lerp(Look::Text, Look::Bad, way == 1 ? 0 : light));
+  });
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,174 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/sprites/icons.h"
+#include "engine/storage/content_file.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/faces/dice_face_database.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/shop/shop_system.h"
+#include "game/tricks/back_room/back_room_manager.h"
+#include "game/tricks/curses/curse_manager.h"
+#include "game/tricks/modifiers/boss_round_modifier_manager.h"
+#include "tests/game/scoring/table_fixture.h"
+
+using namespace DiceGame;
+using testing::AnyOf;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+using enum BossRoundModifierType;
+
+namespace {
+
+struct Tricks : TableFixture {
+  LoanSharkSystem& shark = LoanSharkSystem::Instance();
+  CurrencySystem& purse = CurrencySystem::Instance();
+  BossRoundModifierManager& modifiers = BossRoundModifierManager::Instance();
+  CurseManager& curses = CurseManager::Instance();
+  BackRoomManager& backRoom = BackRoomManager::Instance();
+
+  static BossRoundModifierData Modifier(BossRoundModifierType type) {
+    BossRoundModifierData data;
+    data.modifierType = type;
+    return data;
+  }
+  std::vector<BossRoundModifierType> ActiveTypes() const {
+    std::vector<BossRoundModifierType> types;
+    for (const BossRoundModifier& modifier : modifiers.GetActiveModifiers())
+      types.push_back(modifier.data.modifierType);
+    return types;
+  }
+  static bool IsFree(const DiceInstanceData& dice) { return MayPlace(dice, 0); }
+};
+
+TEST_F(Tricks, TheCollectorsPlanIsKnownFromTheTablesStartAndHoldsForHisDebtAlone) {
+  modifiers.availableModifiers = {Modifier(RotationTax), Modifier(SingleUseFaces), Modifier(FaceMemory)};
+  shark.GoToDebt(2, 1);
+  const std::string plan = modifiers.GetDescription();
+  EXPECT_NE(plan, "");
+  EXPECT_THAT(ActiveTypes(), IsEmpty());
+  shark.GoToDebt(2, 2);
+  shark.GoToDebt(2, 3);
+  ASSERT_EQ(ActiveTypes().size(), 1u);
+  EXPECT_EQ(modifiers.GetActiveModifiers()[0].data.GetDescription(), plan);
+  const BossRoundModifierType first = ActiveTypes()[0];
+  modifiers.Reroll();
+  ASSERT_EQ(ActiveTypes().size(), 1u);
+  EXPECT_NE(ActiveTypes()[0], first) << "a reroll bends the rules in another way, at once";
+  shark.GoToDebt(3, 1);
+  EXPECT_THAT(ActiveTypes(), IsEmpty());
+}
+
+TEST_F(Tricks, TwoModifiersOfOneKindNeverMeet) {
+  modifiers.modifiersPerDebt = 5;
+  modifiers.availableModifiers = {Modifier(RotationTax), Modifier(RotationTax), Modifier(FaceMemory)};
+  for (int table = 1; table <= 5; ++table) {
+    shark.GoToDebt(table, 1);
+    shark.GoToDebt(table, 3);
+    EXPECT_THAT(ActiveTypes(), AnyOf(UnorderedElementsAre(RotationTax, FaceMemory), UnorderedElementsAre(RotationTax),
+                                     UnorderedElementsAre(FaceMemory)));
+  }
+}
+
+TEST_F(Tricks, ALockWhoseDieHasGoneTakesAnother) {
+  DiceInstanceData *first = &AddDie(), *second = &AddDie();
+  modifiers.ActivateModifiers({Modifier(LockedDice)});
+  EXPECT_NE(IsFree(*first), IsFree(*second));
+  DiceInstanceData*& locked = IsFree(*first) ? second : first;
+  locked->GetObject().Destroy();
+  locked = &AddDie();
+  DiceRollSystem::Instance().OnRollStarted.Raise();
+  EXPECT_NE(IsFree(*first), IsFree(*second));
+}
+
+TEST_F(Tricks, OneDieAlwaysStaysFree) {
+  const std::vector<DiceInstanceData*> dice{&AddDie(), &AddDie()};
+  shark.GoToDebt(1, 1);
+  modifiers.ActivateModifiers({Modifier(LockedDice)});
+  CurseData frozenDie;
+  frozenDie.curseType = CurseType::LockedDiceCurse;
+  curses.ApplyCurse(frozenDie);
+  EXPECT_EQ(std::ranges::count_if(dice, [](auto* die) { return IsFree(*die); }), 1);
+}
+
+TEST_F(Tricks, MostUsedFacesAreLockedOneOfEachKind) {
+  const DiceFaceData &p = Face("P", 1), &q = Face("Q", 1), &r = Face("R", 1);
+  const FaceInstancePtr onlyP = Place(p), firstQ = Place(q), secondQ = Place(q), onlyR = Place(r);
+  for (int i = 0; i < 3; ++i) onlyP->RecordLanded();
+  for (int i = 0; i < 5; ++i) onlyR->RecordLanded();
+  for (int i = 0; i < 5; ++i) secondQ->RecordLanded();
+  modifiers.ActivateModifiers({Modifier(LockedFaces)});
+  EXPECT_TRUE(MayUse(*onlyP) && MayUse(*secondQ));
+  EXPECT_FALSE(MayUse(*firstQ) || MayUse(*onlyR));
+}
+
+TEST_F(Tricks, ACurseRoundsEachDebtOnce) {
+  CurseData greed;
+  curses.ApplyCurse(greed);
+  for (const auto& [debt, cursed] : {std::pair(34, 42), {35, 44}}) EXPECT_EQ(Ruled(Amount::Debt, debt), cursed);
+  curses.RemoveCurse();
+  EXPECT_EQ(Ruled(Amount::Debt, 34), 34);
+}
+
+TEST_F(Tricks, OffersHoldOnlyWhatCanBeHad) {
+  curses.curseOfferChance = backRoom.backRoomChance = 1;
+  EXPECT_THAT(curses.GenerateCurseOptions(1), IsEmpty());
+  EXPECT_THAT(backRoom.GenerateBoonOptions(1), IsEmpty());
+  EXPECT_EQ(curses.GenerateCurseOptions(2).size(), 2u);
+  const auto boons = backRoom.GenerateBoonOptions(2);
+  ASSERT_EQ(boons.size(), 3u);
+  EXPECT_TRUE(!boons[0].face && !boons[1].face && boons[2].face);
+
+  BackRoomBoonData missing;
+  missing.boonType = BackRoomBoonType::SpecificIllegalFace;
+  missing.specificIllegalFace = "Nobody knows it";
+  backRoom.SetNextOptions({missing});
+  EXPECT_THAT(backRoom.GenerateBoonOptions(2), IsEmpty());
+  Engine::Log::Take();
+}
+
+TEST_F(Tricks, FavoursForTheNextShopAreUsedUpByIt) {
+  std::vector<BackRoomBoonData> boons(3);
+  boons[0].boonType = BackRoomBoonType::GuaranteedLegendary;
+  boons[1].boonType = BackRoomBoonType::GuaranteedMythic;
+  boons[2].boonType = BackRoomBoonType::GoldenShop;
+  backRoom.SetNextOptions(boons);
+  purse.SetPips(14);
+  std::vector<bool> bought;
+  for (const BackRoomOffer& offer : backRoom.GenerateBoonOptions(2)) bought.push_back(backRoom.PurchaseBoon(offer));
+  EXPECT_THAT(bought, testing::ElementsAre(true, true, false)) << "5 pips each";
+  EXPECT_EQ(purse.GetCurrentPips(), 4);
+
+  auto& shop = ShopSystem::Instance();
+  auto countRare = [&shop] {
+    shop.OpenShop();
+    const auto count = std::ranges::count_if(shop.GetCurrentOffers(), [](const ShopOffer& offer) {
+      return offer.face->FaceData().rarity >= FaceRarity::Legendary;
+    });
+    shop.CloseShop();
+    return count;
+  };
+  EXPECT_GE(countRare(), 2);
+  ShopWishes wishes;
+  shop.OnShopOpening.Raise(wishes);
+  EXPECT_THAT(wishes.guaranteedFaces, IsEmpty());
+}
+
+TEST(ShippedTricks, LoadWithoutAFault) {
+  BossRoundModifierPool modifiers;
+  CursePool curses;
+  BackRoomPool backRoom;
+  EXPECT_THAT(Engine::ReadContent("modifiers.json", modifiers), IsEmpty());
+  EXPECT_THAT(Engine::ReadContent("curses.json", curses), IsEmpty());
+  EXPECT_THAT(Engine::ReadContent("back_room.json", backRoom), IsEmpty());
+  for (const CurseData& curse : curses.availableCurses) EXPECT_TRUE(Engine::HasIcon(curse.curseIcon));
+  for (const BackRoomBoonData& boon : backRoom.availableBoons) {
+    const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName(boon.specificIllegalFace);
+    const bool isSound = boon.IsFaceBoon() ? !face || face->isIllegal : Engine::HasIcon(boon.icon);
+    EXPECT_TRUE(isSound && (face || boon.boonType != BackRoomBoonType::SpecificIllegalFace)) << boon.boonName;
+  }
+}
+
+}  // namespace
