@@ -2,7 +2,6 @@
 #include "engine/base/random.h"
 #include "game/run/rotation_tracker.h"
 #include "game/shop/placing/face_placement_system.h"
-#include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 
 namespace DiceGame {
@@ -16,14 +15,13 @@ void CarelessPlayer::PickSides(QuickRun& run) {
     std::vector<int> sides;
     for (int side = 0; side < DICE_SIDE_COUNT; ++side)
       if (die->HasCustomFaceOnSide(side)) sides.push_back(side);
-    if (!sides.empty()) RotationTracker::Instance().PickSide(die, sides[Draw(sides.size())]);
+    if (!sides.empty()) run.Turn(*die, sides[Draw(sides.size())]);
   }
 }
 
 void CarelessPlayer::VisitShop(QuickRun& run) {
   auto& shop = ShopSystem::Instance();
-  const size_t slot = Draw(shop.GetCurrentOffers().size());
-  if (!shop.PurchaseFace(slot)) return;
+  if (!shop.PurchaseFace(Draw(shop.GetCurrentOffers().size()))) return;
   auto& placing = FacePlacementSystem::Instance();
   placing.StartPlacement(shop.GetNextPendingFace(), FacePlacementSystem::SourceContext::Shop);
   if (placing.PlaceFace(*run.Dice()[Draw(run.Dice().size())], Draw(DICE_SIDE_COUNT)))
@@ -32,6 +30,6 @@ void CarelessPlayer::VisitShop(QuickRun& run) {
     placing.CancelPlacement();
 }
 
-void CarelessPlayer::VisitTable(QuickRun& run) { BuyDie(run); }
+void CarelessPlayer::VisitTable(QuickRun& run) { run.BuyDie(); }
 
 }  // namespace DiceGame

@@ -7,7 +7,8 @@
 namespace DiceGame {
 
 void MakeCopiesLight() {
-  constexpr std::array Needed{"/libc.so", "/libstdc++", "/libm.so", "/libgcc_s", "/libfmt", "/libBullet", "/libLinearMath", "/ld-linux"};
+  constexpr std::array Needed{"/libc.so", "/libstdc++", "/libm.so",       "/libgcc_s",
+                              "/libfmt",  "/libBullet", "/libLinearMath", "/ld-linux"};
   std::ifstream maps("/proc/self/maps");
   for (std::string line; std::getline(maps, line);) {
     const bool isLibrary = line.find(".so") != std::string::npos;

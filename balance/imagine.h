@@ -20,8 +20,7 @@ template <class Play>
 auto Imagine(Play play) {
   using Answer = decltype(play());
   static_assert(std::is_trivially_copyable_v<Answer>);
-  static void* const shared =
-      mmap(nullptr, sizeof(Answer), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  static void* const shared = mmap(nullptr, sizeof(Answer), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   Answer& answer = *new (shared) Answer{};
   const pid_t copy = _Fork();
   if (copy == 0) {

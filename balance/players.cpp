@@ -1,20 +1,8 @@
 #include "balance/players.h"
 
-#include "game/run/currency_system.h"
-#include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 
 namespace DiceGame {
-
-bool BuyDie(QuickRun& run) {
-  auto& dice = ShopDiceManager::Instance();
-  const std::optional<int> price = dice.GetCurrentDiceCost();
-  if (!price || !CurrencySystem::Instance().CanAfford(*price)) return false;
-  CurrencySystem::Instance().SpendPips(*price);
-  dice.IncrementDicePurchaseCount();
-  run.AddDie();
-  return true;
-}
 
 void PlayRun(QuickRun& run, Player& player) {
   while (!run.IsOver()) {

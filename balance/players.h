@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <set>
 
 #include "balance/quick_run.h"
@@ -10,8 +11,12 @@ struct Player {
   virtual ~Player() = default;
   virtual void PickSides(QuickRun& run) = 0;
   virtual void VisitShop(QuickRun& run) = 0;
+  // Between two debts.
   virtual void VisitTable(QuickRun& run) = 0;
 };
+
+// Plays to the end.
+void PlayRun(QuickRun& run, Player& player);
 
 // Does anything that the game allows.
 struct CarelessPlayer final : Player {
@@ -23,7 +28,7 @@ struct CarelessPlayer final : Player {
 // Turns every die to its best side, and buys what helps most over the next rolls.
 class SensiblePlayer final : public Player {
  public:
-  // May not have this face.
+  // There may be a face that he isn't allowed to have.
   explicit SensiblePlayer(const DiceFaceData* banned = nullptr) : banned(banned) {}
 
   void PickSides(QuickRun& run) override;
@@ -31,29 +36,33 @@ class SensiblePlayer final : public Player {
   void VisitTable(QuickRun& run) override;
 
  private:
-  // One thing that he could do in the shop, and what he expects of it.
+  // A face that he could have now.
+  struct Offer {
+    FaceInstancePtr face;
+    int price = 0;
+    // Pays, and sends the face on its way to the dice.
+    std::function<bool()> take;
+  };
+  // What he could do with an offer, and what he expects of it.
   struct Idea {
     double worth = 0;
     int die = -1;
     int side = -1;
+    // He turns the face up each time, although others pay more now: it grows.
     bool isFavourite = false;
-    // It pays so well that he turns it up each time.
-    bool isUsed = false;
+    // It pays so well that he turns it up anyway.
+    bool isBestAnyway = false;
   };
+
+  void BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers);
   double ThinkAhead(QuickRun& run);
-  Idea TryFace(QuickRun& run, size_t slot, bool isFavourite);
-  void Buy(QuickRun& run, size_t slot, const Idea& idea);
+  Idea Try(QuickRun& run, const Offer& offer, bool isFavourite);
+  Idea FindPlace(QuickRun& run, const FaceInstancePtr& face);
+  void Take(QuickRun& run, const Offer& offer, const Idea& idea);
 
   const DiceFaceData* banned;
-  // Faces that he turns up although others pay more now: they grow.
   std::set<FaceInstancePtr> favourites;
   std::vector<int> lastSides;
 };
-
-// An extra die, where it can be had.
-bool BuyDie(QuickRun& run);
-
-// Plays to the end.
-void PlayRun(QuickRun& run, Player& player);
 
 }  // namespace DiceGame

@@ -1,5 +1,7 @@
 #include "balance/quick_run.h"
 
+#include <limits>
+
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
@@ -8,25 +10,28 @@
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
+#include "game/run/run_rule.h"
 #include "game/run/score_system.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/roll_scoring.h"
+#include "game/shop/shop_dice_manager.h"
 #include "tests/game/run/test_run.h"
 
 namespace DiceGame {
 
 namespace {
 constexpr int DiceAtStart = 3;
-}
+}  // namespace
 
 QuickRun::QuickRun(std::uint64_t seed) {
   Engine::RulesRandom().Seed(seed);
   AddTestRun(world);
   CurrencySystem::Instance().enableBatching = false;
-  LoanSharkSystem::Instance().OnRunCompleted.Subscribe(&LoanSharkSystem::Instance(), [this] { isWon = true; });
+  LoanSharkSystem& shark = LoanSharkSystem::Instance();
+  shark.OnRunCompleted.Subscribe(&shark, [this] { isWon = true; });
   for (int i = 0; i < DiceAtStart; ++i) AddDie();
-  LoanSharkSystem::Instance().Reset();
+  shark.Reset();
   ApplyStartingFaces(dice);
 }
 
@@ -35,6 +40,16 @@ void QuickRun::AddDie() {
   die.SetDiceId(static_cast<int>(dice.size()) + 1);
   FaceApplicationSystem::Instance().RegisterDice(die);
   dice.push_back(&die);
+}
+
+bool QuickRun::BuyDie() {
+  auto& shop = ShopDiceManager::Instance();
+  const std::optional<int> price = shop.GetCurrentDiceCost();
+  if (!price || !CurrencySystem::Instance().CanAfford(*price)) return false;
+  CurrencySystem::Instance().SpendPips(*price);
+  shop.IncrementDicePurchaseCount();
+  AddDie();
+  return true;
 }
 
 void QuickRun::Throw() {
@@ -49,6 +64,15 @@ void QuickRun::Throw() {
   DiceRollSystem::Instance().OnAllDiceSettled.Raise(landed);
 }
 
+bool QuickRun::Turn(DiceInstanceData& die, int side) {
+  auto& rotations = RotationTracker::Instance();
+  const int before = rotations.GetPickedSide(&die);
+  rotations.PickSide(&die, side);
+  if (rotations.GetTotalRotationCount() <= Ruled(Amount::Turns, std::numeric_limits<int>::max())) return true;
+  rotations.PickSide(&die, before);
+  return false;
+}
+
 void QuickRun::HandIn() {
   Score();
   isBetweenDebts = false;
@@ -56,8 +80,8 @@ void QuickRun::HandIn() {
   shark.IncrementRound();
   CurrencySystem::Instance().AwardRoundCompletionPips(1);
   if (shark.IsPaymentDue()) SettleDebt();
-  // Whatever was destroyed goes now.
-  world.RunFrame(0.02f);
+  // Whatever has ended goes now.
+  world.RunFrame(Engine::StepSeconds);
 }
 
 void QuickRun::Score() {
@@ -78,7 +102,7 @@ void QuickRun::SettleDebt() {
   auto& shark = LoanSharkSystem::Instance();
   const int debt = shark.GetCurrentLoanAmount();
   if (!shark.HasReachedLoanAmount()) {
-    isLost = !forgivesDebts;
+    isLost = !isRehearsal;
     if (isLost) return;
     covered *= static_cast<double>(shark.GetCurrentPlayerMoney()) / debt;
     ScoreSystem::Instance().SetScore(debt);
@@ -86,6 +110,12 @@ void QuickRun::SettleDebt() {
   shark.CompletePaymentAfterReveal(debt);
   isBetweenDebts = true;
   if (!isWon && !shark.HasActiveLoan()) shark.ActivateInitializedDebt();
+}
+
+void QuickRun::StartRehearsal() {
+  isRehearsal = true;
+  earned = 0;
+  covered = 1;
 }
 
 }  // namespace DiceGame

@@ -7,38 +7,43 @@
 
 namespace DiceGame {
 
-// A run by the real rules, as fast as the processor allows: dice are numbers, and nobody has to see anything. Whoever
-// plays it acts between the steps.
+// A run by the real rules, as fast as the processor allows: dice are numbers, and nobody has to see anything. Players
+// act between its steps.
 class QuickRun {
  public:
   explicit QuickRun(std::uint64_t seed);
 
   const std::vector<DiceInstanceData*>& Dice() const { return dice; }
-  void AddDie();
+  // False when there is none to be had.
+  bool BuyDie();
 
   // Every die lands on a random side.
   void Throw();
+  // Picks a side. False, and nothing changes, where no more dice may be turned.
+  bool Turn(DiceInstanceData& die, int side);
   // Hands in the picked sides, pays what is due, and so ends the round.
   void HandIn();
 
   bool IsOver() const { return isWon || isLost; }
   bool IsWon() const { return isWon; }
-  // A debt was paid with this round: the player visits the table screen, otherwise the shop.
+  // The last round has paid a debt: next comes the table screen, otherwise the shop.
   bool IsBetweenDebts() const { return isBetweenDebts; }
 
-  // Who only thinks ahead goes on when he couldn't pay.
-  bool forgivesDebts = false;
-  // The share of the due debts that was covered, multiplied.
-  double covered = 1;
-  double earned = 0;
+  // From now on nobody loses: for players who think ahead.
+  void StartRehearsal();
+  // All coins since then, times the share of each due debt that they would have covered.
+  double GetYield() const { return earned * covered; }
 
  private:
+  void AddDie();
   void Score();
   void SettleDebt();
 
   Engine::World world;
   std::vector<DiceInstanceData*> dice;
   bool isWon = false, isLost = false, isBetweenDebts = false;
+  bool isRehearsal = false;
+  double earned = 0, covered = 1;
 };
 
 }  // namespace DiceGame

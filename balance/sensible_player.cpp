@@ -1,29 +1,31 @@
-#include <numeric>
-
 #include "balance/imagine.h"
 #include "balance/players.h"
-#include "engine/base/random.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/run_rule.h"
-#include "game/run/score_system.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/shop/shop_config.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
+#include "game/tricks/back_room/back_room_manager.h"
 
 namespace DiceGame {
 
 namespace {
 
-// How far he thinks ahead: three debts. Less, and he sees no sense in faces that grow.
+using Source = FacePlacementSystem::SourceContext;
+
+// How far he thinks ahead: three debts. With less, he would see no sense in faces that grow.
 constexpr int RollsAhead = 12;
-// What a pip is worth to him, as a share of all coins: about what the better faces bring for it.
+// What a pip is worth to him, as a share of all coins: about what good faces bring for it.
 constexpr double PipWorth = 0.02;
+// He buys nothing that promises less than this for each pip.
+constexpr double LeastGain = 0.01;
 
 // What the picked sides would bring, with a fair share of what chance may add.
 double ExpectedScore() {
@@ -40,172 +42,200 @@ double ExpectedScore() {
   return points * (1 + multiplier) - turning;
 }
 
-void TurnUp(const std::vector<DiceInstanceData*>& dice, const std::vector<int>& sides) {
-  for (size_t i = 0; i < std::min(dice.size(), sides.size()); ++i) RotationTracker::Instance().PickSide(dice[i], sides[i]);
-}
-
 // Turns one die after another to its best side until nothing gets better.
-double ImproveSides(const std::vector<DiceInstanceData*>& dice, const std::set<const DiceInstanceData*>& fixed) {
-  auto& rotations = RotationTracker::Instance();
+double ImproveSides(QuickRun& run, const std::set<const DiceInstanceData*>& fixed) {
   double best = ExpectedScore();
   for (bool isBetter = true; isBetter;) {
     isBetter = false;
-    for (DiceInstanceData* die : dice) {
+    for (DiceInstanceData* die : run.Dice()) {
       if (fixed.contains(die)) continue;
-      int bestSide = rotations.GetPickedSide(die);
-      const int before = bestSide;
+      const int before = RotationTracker::Instance().GetPickedSide(die);
+      int bestSide = before;
       for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
-        if (side == before || !die->HasCustomFaceOnSide(side)) continue;
-        rotations.PickSide(die, side);
+        if (side == before || !die->HasCustomFaceOnSide(side) || !run.Turn(*die, side)) continue;
         const double score = ExpectedScore();
-        if (score > best + 1e-6) {
-          best = score;
-          bestSide = side;
-        }
+        if (score <= best + 1e-6) continue;
+        best = score;
+        bestSide = side;
       }
-      rotations.PickSide(die, bestSide);
+      run.Turn(*die, bestSide);
       isBetter |= bestSide != before;
     }
   }
   return best;
 }
 
+void TurnTo(QuickRun& run, const std::vector<int>& sides) {
+  for (size_t i = 0; i < std::min(run.Dice().size(), sides.size()); ++i) run.Turn(*run.Dice()[i], sides[i]);
+}
+
 // The side that he misses least: an empty one, else one that he seldom turns up.
 int LeastUsedSide(const DiceInstanceData& die) {
-  double least = 1e9;
-  int best = 0;
-  for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
+  const auto use = [&](int side) {
     const FaceInstancePtr face = die.GetFaceInstanceOnSideIndex(side);
-    if (!face) return side;
-    const double use = (1 + face->TimesLanded()) / (3.0 + face->TurnsOnDice()) +
-                       0.01 * face->FaceData().GetEffectiveCoinValue(face.get());
-    if (use < least) {
-      least = use;
-      best = side;
-    }
-  }
+    if (!face) return -1.0;
+    return (1 + face->TimesLanded()) / (3.0 + face->TurnsOnDice()) +
+           0.01 * face->FaceData().GetEffectiveCoinValue(face.get());
+  };
+  int best = 0;
+  for (int side = 1; side < DICE_SIDE_COUNT; ++side)
+    if (use(side) < use(best)) best = side;
   return best;
+}
+
+// Better and cheaper shops, in pips a shop.
+double ShopWorth() {
+  const int price = 100;
+  return 0.3 * (Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount) - 3) +
+         0.002 * (Ruled(Amount::LegendaryChance, price) - price) - 0.002 * (Ruled(Amount::CommonChance, price) - price);
 }
 
 }  // namespace
 
 void SensiblePlayer::PickSides(QuickRun& run) {
-  auto& rotations = RotationTracker::Instance();
-  const auto& dice = run.Dice();
-  TurnUp(dice, lastSides);
+  TurnTo(run, lastSides);
   std::set<const DiceInstanceData*> fixed;
-  for (const FaceInstancePtr& face : favourites)
-    if (DiceInstanceData* die = face->ParentDice(); die && die->GetFaceInstanceOnSideIndex(face->SideIndex()) == face) {
-      rotations.PickSide(die, face->SideIndex());
-      fixed.insert(die);
-    }
-  const double score = ImproveSides(dice, fixed);
+  for (const FaceInstancePtr& face : favourites) {
+    DiceInstanceData* die = face->ParentDice();
+    const bool isThere = die && die->GetFaceInstanceOnSideIndex(face->SideIndex()) == face && MayUse(*face);
+    if (isThere && run.Turn(*die, face->SideIndex())) fixed.insert(die);
+  }
+  const double score = ImproveSides(run, fixed);
   // What grows has to wait when the debt can't.
   const auto& shark = LoanSharkSystem::Instance();
   if (!fixed.empty() && shark.GetRoundsRemaining() == 1 && !shark.IsDebtSatisfied() &&
       score + shark.GetCurrentPlayerMoney() < shark.GetCurrentLoanAmount())
-    ImproveSides(dice, {});
+    ImproveSides(run, {});
   lastSides.clear();
-  for (DiceInstanceData* die : dice) lastSides.push_back(rotations.GetPickedSide(die));
+  for (const DiceInstanceData* die : run.Dice()) lastSides.push_back(RotationTracker::Instance().GetPickedSide(die));
 }
 
 // What the next rolls would bring with these dice.
 double SensiblePlayer::ThinkAhead(QuickRun& run) {
   const int pips = CurrencySystem::Instance().GetCurrentPips();
-  run.forgivesDebts = true;
-  run.earned = 0;
+  const double shops = ShopWorth() * RollsAhead;
+  run.StartRehearsal();
   for (int i = 0; i < RollsAhead && !run.IsWon(); ++i) {
     run.Throw();
-    // In between he would do much the same again.
+    // In the other rounds he would do much the same again.
     const int rounds = LoanSharkSystem::Instance().GetRoundsRemaining();
     if (i == 0 || rounds == 1 || rounds == 3)
       PickSides(run);
     else
-      TurnUp(run.Dice(), lastSides);
+      TurnTo(run, lastSides);
     run.HandIn();
   }
-  return run.earned * run.covered * (1 + PipWorth * (CurrencySystem::Instance().GetCurrentPips() - pips));
+  return run.GetYield() * (1 + PipWorth * (CurrencySystem::Instance().GetCurrentPips() - pips + shops));
 }
 
-SensiblePlayer::Idea SensiblePlayer::TryFace(QuickRun& run, size_t slot, bool isFavourite) {
-  const FaceInstancePtr face = ShopSystem::Instance().GetCurrentOffers()[slot].face;
-  auto& placing = FaceApplicationSystem::Instance();
-  Idea idea{.isFavourite = isFavourite};
-  double best = -1;
+// Lays the face on each die in turn, to see where it brings most.
+SensiblePlayer::Idea SensiblePlayer::FindPlace(QuickRun& run, const FaceInstancePtr& face) {
+  auto& faces = FaceApplicationSystem::Instance();
+  Idea idea;
+  double best = -1e9;
   for (int i = 0; i < static_cast<int>(run.Dice().size()); ++i) {
     DiceInstanceData& die = *run.Dice()[i];
     const int side = LeastUsedSide(die);
-    const FaceInstancePtr replaced = placing.RemoveFace(die, side);
-    placing.ApplyFaceInstanceToDice(face, die, side);
-    TurnUp(run.Dice(), lastSides);
-    RotationTracker::Instance().PickSide(&die, side);
-    const double score = ExpectedScore();
-    if (score > best) {
+    if (!MayPlace(die, side)) continue;
+    const FaceInstancePtr replaced = faces.RemoveFace(die, side);
+    faces.ApplyFaceInstanceToDice(face, die, side);
+    TurnTo(run, lastSides);
+    run.Turn(die, side);
+    if (const double score = ExpectedScore(); score > best) {
       best = score;
       idea.die = i;
       idea.side = side;
     }
-    placing.RemoveFace(die, side);
-    if (replaced) placing.ApplyFaceInstanceToDice(replaced, die, side);
+    faces.RemoveFace(die, side);
+    if (replaced) faces.ApplyFaceInstanceToDice(replaced, die, side);
   }
-  Buy(run, slot, idea);
-  ShopSystem::Instance().SkipShop();
-  idea.worth = ThinkAhead(run);
-  idea.isUsed = face->TimesLanded() >= RollsAhead - 1;
   return idea;
 }
 
-void SensiblePlayer::Buy(QuickRun& run, size_t slot, const Idea& idea) {
-  auto& shop = ShopSystem::Instance();
-  if (!shop.PurchaseFace(slot)) return;
-  const FaceInstancePtr face = shop.GetNextPendingFace();
+SensiblePlayer::Idea SensiblePlayer::Try(QuickRun& run, const Offer& offer, bool isFavourite) {
+  Idea idea = FindPlace(run, offer.face);
+  idea.isFavourite = isFavourite;
+  if (idea.die < 0) return idea;
+  Take(run, offer, idea);
+  ShopSystem::Instance().SkipShop();
+  idea.worth = ThinkAhead(run);
+  idea.isBestAnyway = offer.face->TimesLanded() >= RollsAhead - 1;
+  return idea;
+}
+
+void SensiblePlayer::Take(QuickRun& run, const Offer& offer, const Idea& idea) {
   auto& placing = FacePlacementSystem::Instance();
-  placing.StartPlacement(face, FacePlacementSystem::SourceContext::Shop);
+  if (!offer.take()) return;
+  const bool isFromShop = placing.GetSourceContext() == Source::Shop;
   if (!placing.PlaceFace(*run.Dice()[idea.die], idea.side)) {
     placing.CancelPlacement();
     return;
   }
-  shop.AdvancePlacementIndex();
-  if (idea.isFavourite) favourites.insert(face);
+  if (isFromShop) ShopSystem::Instance().AdvancePlacementIndex();
+  if (idea.isFavourite) favourites.insert(offer.face);
 }
 
-void SensiblePlayer::VisitShop(QuickRun& run) {
-  auto& shop = ShopSystem::Instance();
+void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers) {
   double now = 0;
   while (true) {
     // The next die promises this much for each pip that he saves.
     const auto diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
-    double bestGain = diePrice ? 1.0 / static_cast<double>(run.Dice().size()) / *diePrice : 0.01;
-    size_t bestSlot = 0;
+    double bestGain = std::max(LeastGain, diePrice ? 1.0 / static_cast<double>(run.Dice().size()) / *diePrice : 0);
+    std::optional<Offer> bestOffer;
     Idea best;
-    for (size_t slot = 0; slot < shop.GetCurrentOffers().size(); ++slot) {
-      const ShopOffer& offer = shop.GetCurrentOffers()[slot];
-      const int price = shop.GetFacePipCost(slot);
-      if (offer.state != ShopOffer::State::Offered || !CurrencySystem::Instance().CanAfford(price) ||
-          &offer.face->FaceData() == banned)
-        continue;
-      if (now == 0) now = Imagine([&] {
-        shop.SkipShop();
-        return ThinkAhead(run);
-      });
-      bool isUsedAnyway = false;
+    for (const Offer& offer : findOffers()) {
+      if (&offer.face->FaceData() == banned || !CurrencySystem::Instance().CanAfford(offer.price)) continue;
+      if (now == 0)
+        now = Imagine([&] {
+          ShopSystem::Instance().SkipShop();
+          return ThinkAhead(run);
+        });
+      Idea idea;
       for (const bool isFavourite : {false, true}) {
-        if (isFavourite && isUsedAnyway) continue;
-        const Idea idea = Imagine([&] { return TryFace(run, slot, isFavourite); });
-        isUsedAnyway = idea.isUsed;
-        const double gain = (idea.worth / now - 1) / std::max(price, 1);
+        if (idea.isBestAnyway) continue;
+        idea = Imagine([&] { return Try(run, offer, isFavourite); });
+        const double gain = (idea.worth / now - 1) / std::max(offer.price, 1);
         if (gain <= bestGain) continue;
         bestGain = gain;
-        bestSlot = slot;
+        bestOffer = offer;
         best = idea;
       }
     }
-    if (best.die < 0) break;
-    Buy(run, bestSlot, best);
+    if (!bestOffer) return;
+    Take(run, *bestOffer, best);
     now = best.worth;
   }
 }
 
-void SensiblePlayer::VisitTable(QuickRun& run) { BuyDie(run); }
+void SensiblePlayer::VisitShop(QuickRun& run) {
+  BuyBest(run, [] {
+    auto& shop = ShopSystem::Instance();
+    std::vector<Offer> offers;
+    for (size_t slot = 0; slot < shop.GetCurrentOffers().size(); ++slot) {
+      const ShopOffer& card = shop.GetCurrentOffers()[slot];
+      if (card.state != ShopOffer::State::Offered) continue;
+      offers.push_back({card.face, shop.GetFacePipCost(slot), [slot, &shop] {
+                          return shop.PurchaseFace(slot) && FacePlacementSystem::Instance().StartPlacement(
+                                                                shop.GetNextPendingFace(), Source::Shop);
+                        }});
+    }
+    return offers;
+  });
+}
+
+void SensiblePlayer::VisitTable(QuickRun& run) {
+  run.BuyDie();
+  const auto& shark = LoanSharkSystem::Instance();
+  if (shark.GetCurrentDebtInTable() != 1) return;
+  auto& room = BackRoomManager::Instance();
+  std::vector<BackRoomOffer> boons = room.GenerateBoonOptions(shark.GetCurrentTable());
+  BuyBest(run, [&] {
+    std::vector<Offer> offers;
+    for (const BackRoomOffer& boon : boons)
+      if (boon.face && !boon.face->ParentDice())
+        offers.push_back({boon.face, boon.price, [&room, boon] { return room.PurchaseBoon(boon); }});
+    return offers;
+  });
+}
 
 }  // namespace DiceGame
