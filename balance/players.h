@@ -61,7 +61,8 @@ class SensiblePlayer final : public Player {
   void Take(QuickRun& run, const Offer& offer, const Idea& idea);
 
   const DiceFaceData* banned;
-  std::set<FaceInstancePtr> favourites;
+  // At most one a die; none once it pays as well as the others.
+  std::vector<FaceInstancePtr> favourites;
   std::vector<int> lastSides;
 };
 

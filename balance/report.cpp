@@ -9,6 +9,20 @@ namespace DiceGame {
 
 namespace {
 
+constexpr std::string_view Introduction = R"(# Balance
+
+What thousands of runs say about the faces. After a change to `content/`, this page is written anew by
+
+```
+cmake --build build --target vantelo_balance && build/vantelo_balance 1000 5 > docs/balance.md
+```
+
+that is 1,000 runs, and again as many without each of the five most frequent faces. `build/vantelo_balance 200` alone prints a first impression in a minute or two.
+
+Two players play by the real rules, at the lowest difficulty with the usual dice. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over his next twelve rolls: he should win 15 to 35 % of his runs. He neither skips debts nor takes on curses, and throws no dice again.
+
+)";
+
 std::string Percent(double share) { return fmt::format("{:.0f} %", 100 * share); }
 
 template <class Condition>
@@ -71,7 +85,7 @@ std::map<const DiceFaceData*, double> SharesOfWinningDice(const Outcomes& outcom
 std::string WriteReport(const Outcomes& careless, const Outcomes& sensible,
                         const std::map<const DiceFaceData*, double>& withoutFace) {
   const Outcomes won = Won(sensible);
-  std::string page = "| runs that end at table |";
+  std::string page = fmt::format("{}| runs that end at table |", Introduction);
   std::string line = "| --- |";
   for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table) {
     page += fmt::format(" {} |", table);

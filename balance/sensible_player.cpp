@@ -69,6 +69,12 @@ void TurnTo(QuickRun& run, const std::vector<int>& sides) {
   for (size_t i = 0; i < std::min(run.Dice().size(), sides.size()); ++i) run.Turn(*run.Dice()[i], sides[i]);
 }
 
+std::vector<int> PickedSides(const QuickRun& run) {
+  std::vector<int> sides;
+  for (const DiceInstanceData* die : run.Dice()) sides.push_back(RotationTracker::Instance().GetPickedSide(die));
+  return sides;
+}
+
 // The side that he misses least: an empty one, else one that he seldom turns up.
 int LeastUsedSide(const DiceInstanceData& die) {
   const auto use = [&](int side) {
@@ -93,21 +99,27 @@ double ShopWorth() {
 }  // namespace
 
 void SensiblePlayer::PickSides(QuickRun& run) {
+  // Those that have changed or broken are gone.
+  std::erase_if(favourites, [](const FaceInstancePtr& face) {
+    const DiceInstanceData* die = face->ParentDice();
+    return !die || die->GetFaceInstanceOnSideIndex(face->SideIndex()) != face;
+  });
   TurnTo(run, lastSides);
   std::set<const DiceInstanceData*> fixed;
-  for (const FaceInstancePtr& face : favourites) {
-    DiceInstanceData* die = face->ParentDice();
-    const bool isThere = die && die->GetFaceInstanceOnSideIndex(face->SideIndex()) == face && MayUse(*face);
-    if (isThere && run.Turn(*die, face->SideIndex())) fixed.insert(die);
-  }
+  for (const FaceInstancePtr& face : favourites)
+    if (MayUse(*face) && run.Turn(*face->ParentDice(), face->SideIndex())) fixed.insert(face->ParentDice());
   const double score = ImproveSides(run, fixed);
+  lastSides = PickedSides(run);
+  if (fixed.empty()) return;
+
+  ImproveSides(run, {});
+  std::erase_if(favourites, [](const FaceInstancePtr& face) {
+    return RotationTracker::Instance().GetPickedSide(face->ParentDice()) == face->SideIndex();
+  });
   // What grows has to wait when the debt can't.
   const auto& shark = LoanSharkSystem::Instance();
-  if (!fixed.empty() && shark.GetRoundsRemaining() == 1 && !shark.IsDebtSatisfied() &&
-      score + shark.GetCurrentPlayerMoney() < shark.GetCurrentLoanAmount())
-    ImproveSides(run, {});
-  lastSides.clear();
-  for (const DiceInstanceData* die : run.Dice()) lastSides.push_back(RotationTracker::Instance().GetPickedSide(die));
+  const bool isShort = score + shark.GetCurrentPlayerMoney() < shark.GetCurrentLoanAmount();
+  if (shark.GetRoundsRemaining() > 1 || shark.IsDebtSatisfied() || !isShort) TurnTo(run, lastSides);
 }
 
 // What the next rolls would bring with these dice.
@@ -172,7 +184,10 @@ void SensiblePlayer::Take(QuickRun& run, const Offer& offer, const Idea& idea) {
     return;
   }
   if (isFromShop) ShopSystem::Instance().AdvancePlacementIndex();
-  if (idea.isFavourite) favourites.insert(offer.face);
+  if (!idea.isFavourite) return;
+  std::erase_if(favourites,
+                [&](const FaceInstancePtr& face) { return face->ParentDice() == offer.face->ParentDice(); });
+  favourites.push_back(offer.face);
 }
 
 void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers) {
@@ -192,7 +207,9 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
         });
       Idea idea;
       for (const bool isFavourite : {false, true}) {
-        if (idea.isBestAnyway) continue;
+        const bool needsNoTurning =
+            idea.isBestAnyway || offer.face->FaceData().GetCategory() == EffectCategory::Passive;
+        if (isFavourite && needsNoTurning) continue;
         idea = Imagine([&] { return Try(run, offer, isFavourite); });
         const double gain = (idea.worth / now - 1) / std::max(offer.price, 1);
         if (gain <= bestGain) continue;
