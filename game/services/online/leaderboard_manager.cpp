@@ -104,7 +104,11 @@ void LeaderboardManager::GetPlayerStats(const Living* owner, OnStats onStats, On
         score = Answer::NumberIn(statistic, "Value");
     GetLeaderboardAroundPlayer(
         owner, 0,
-        [onStats, score](const LeaderboardEntries& rows) { onStats(rows.empty() ? -1 : rows.front().rank, score); },
+        [onStats, score](const LeaderboardEntries& rows) {
+          // The row is the later word.
+          if (rows.empty()) return onStats(-1, score);
+          onStats(rows.front().rank, rows.front().totalMoneyEarned);
+        },
         [onStats, score](const std::string& message) {
           Warning("[LeaderboardManager] Failed to get player rank: {}", message);
           onStats(-1, score);

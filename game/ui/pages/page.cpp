@@ -34,7 +34,7 @@ Widget& Page::BuildPage(const char* title, Ground ground) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Page", Place::Fill(), isRoom ? DarkRoom() : nullptr,
                             isRoom ? Color() : Look::Veil);
   panel->SetOrder(ScreenOrder::Page);
-  content = &AddWidget(*panel, "Content", Place::Fill());
+  content = &AddWidget(*panel, "Content", Place::At({0.5f, 0.5f}, {0, 0}, Canvas::Units));
   AddHeader(title);
   closeAction.performed.Subscribe(this, &Page::Hide);
   SetShown(*panel, false, 0);
@@ -62,7 +62,7 @@ void Page::Show(std::function<void()> back) {
 }
 
 void Page::Hide() {
-  if (!std::exchange(isShowing, false)) return;
+  if (!MayClose() || !std::exchange(isShowing, false)) return;
   Play(&SoundManager::PlayMenuNavigationSound);
   closeAction.Disable();
   SetShown(*panel, false, fadeOutDuration);
