@@ -55,6 +55,7 @@ void BuildTableScene() {
   BuildBackRoom(table);
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
+  world.Create("Profile notice").Add<ProfileNotice>();
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
   BuildSettings(canvas);
@@ -63,7 +64,6 @@ void BuildTableScene() {
   BuildRunCompleted(canvas);
   PlaceToasts(AchievementNotificationUI::Corner::Left);
   Play(&SoundManager::SwitchToNormalMusic);
-  world.Create("Profile notice").Add<ProfileNotice>();
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }
