@@ -12,18 +12,18 @@ using namespace Engine;
 namespace {
 
 void ShapeChips(ParticleBurst& burst) {
-  burst.speed = 3.2f;
-  burst.size = 0.05f;
+  burst.speed = 4;
+  burst.size = 0.09f;
   burst.lifetime = 0.45f;
   burst.color = {1, 0.9f, 0.72f, 1};
 }
 
 void ShapeDust(ParticleBurst& burst) {
   burst.speed = 2.4f;
-  burst.spread = 70;
-  burst.size = 0.07f;
-  burst.gravity = 6;
-  burst.lifetime = 0.6f;
+  burst.spread = 80;
+  burst.size = 0.14f;
+  burst.gravity = 3;
+  burst.lifetime = 0.7f;
 }
 
 // Seconds that a roll's scores take, more or less.
