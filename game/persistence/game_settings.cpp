@@ -2,12 +2,14 @@
 
 #include "engine/objects/world.h"
 #include "engine/storage/preferences.h"
+#include "game/persistence/save_system.h"
 
 namespace DiceGame {
 namespace {
 
 using Engine::Preferences;
 
+constexpr const char* TutorialsKey = "GameSettings_TutorialsEnabled";
 constexpr const char* BackgroundMusicKey = "GameSettings_BackgroundMusicEnabled";
 constexpr const char* ScreenShakeKey = "GameSettings_ScreenShakeEnabled";
 constexpr const char* IntroDialogKey = "GameSettings_IntroDialogEnabled";
@@ -38,7 +40,8 @@ void GameSettings::KeepSoon() {
 }
 
 GameSettings::GameSettings()
-    : backgroundMusicEnabled(ReadFlag(BackgroundMusicKey, true)),
+    : tutorialsEnabled(ReadFlag(TutorialsKey, true)),
+      backgroundMusicEnabled(ReadFlag(BackgroundMusicKey, true)),
       screenShakeEnabled(ReadFlag(ScreenShakeKey, true)),
       introDialogEnabled(ReadFlag(IntroDialogKey, true)),
       musicVolume(Preferences::Current().GetFloat(MusicVolumeKey, 0.5f)),
@@ -55,6 +58,11 @@ GameSettings& GameSettings::Instance() {
   return Single::Instance();
 }
 
+void GameSettings::SetTutorialsEnabled(bool enabled, bool isAutoDisable) {
+  SaveSystem* records = enabled && !tutorialsEnabled && !isAutoDisable ? SaveSystem::Find() : nullptr;
+  if (records) records->ClearViewedTutorials();
+  Change(TutorialsKey, tutorialsEnabled, enabled, OnTutorialsEnabledChanged);
+}
 void GameSettings::SetBackgroundMusicEnabled(bool enabled) {
   Change(BackgroundMusicKey, backgroundMusicEnabled, enabled, OnBackgroundMusicEnabledChanged);
 }

@@ -14,6 +14,7 @@ class GameSettings : public Engine::Single<GameSettings> {
   // Makes itself on first use.
   static GameSettings& Instance();
 
+  bool AreTutorialsEnabled() const { return tutorialsEnabled; }
   bool IsBackgroundMusicEnabled() const { return backgroundMusicEnabled; }
   bool IsScreenShakeEnabled() const { return screenShakeEnabled; }
   // The loan shark greets the player at the start of each run.
@@ -25,6 +26,9 @@ class GameSettings : public Engine::Single<GameSettings> {
   float GetSFXVolume() const { return sfxVolume; }
 
   // Each keeps the new value before it raises its event, and does nothing when the value is unchanged.
+  //
+  // Who switches tutorials on sees them all once more, unless the game itself does it.
+  void SetTutorialsEnabled(bool enabled, bool isAutoDisable = false);
   void SetBackgroundMusicEnabled(bool enabled);
   void SetScreenShakeEnabled(bool enabled);
   void SetIntroDialogEnabled(bool enabled);
@@ -32,6 +36,7 @@ class GameSettings : public Engine::Single<GameSettings> {
   void SetMusicVolume(float volume);
   void SetSFXVolume(float volume);
 
+  Engine::Event<bool> OnTutorialsEnabledChanged;
   Engine::Event<bool> OnBackgroundMusicEnabledChanged;
   Engine::Event<bool> OnScreenShakeEnabledChanged;
   Engine::Event<bool> OnIntroDialogEnabledChanged;
@@ -44,6 +49,7 @@ class GameSettings : public Engine::Single<GameSettings> {
   void Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed);
   void KeepSoon();
 
+  bool tutorialsEnabled;
   bool backgroundMusicEnabled;
   bool screenShakeEnabled;
   bool introDialogEnabled;

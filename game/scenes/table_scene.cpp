@@ -25,6 +25,9 @@
 #include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 #include "game/ui/tricks/trick_displays.h"
+#include "game/ui/tutorial/help_button.h"
+#include "game/ui/tutorial/splash_screen_ui.h"
+#include "game/ui/tutorial/tutorial_ui.h"
 
 namespace DiceGame {
 
@@ -53,7 +56,10 @@ void BuildTableScene() {
   BuildBackRoom(table);
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
+  BuildSplashScreen(canvas);
   BuildLoanSharkDialog(canvas);
+  BuildTutorial(canvas);
+  BuildHelpButton(canvas);
   BuildPauseMenu(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
