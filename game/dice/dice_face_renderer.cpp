@@ -10,7 +10,6 @@ using namespace Engine;
 namespace {
 const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
-constexpr Color NoFrame{0, 0, 0, 0};
 // Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
 constexpr Color Flare{1.2f, 0.7f, 0.12f};
 // A lock closes or opens with a flash.
@@ -28,6 +27,12 @@ void DiceFaceRenderer::Created() {
   data = GetObject().GetInParents<DiceInstanceData>();
   body = GetObject().GetInParents<Body>();
   data->OnSideChanged.Subscribe(this, &DiceFaceRenderer::ShowAtRest);
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
+}
+
+void DiceFaceRenderer::SetLook(const DieLook& newLook) {
+  look = newLook;
+  materials.back()->SetColor("_BaseColor", look.body);
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
 }
 
@@ -50,7 +55,7 @@ void DiceFaceRenderer::Paint(int side) {
   const bool locked = isLocked[side];
   TextureRef picture = face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
                                             RarityColorConfig::GetColor(face->FaceData().rarity), locked)
-                            : Look::DieSide("", NoFrame, locked);
+                            : Look::DieSide("", look.frame, locked);
   GetMaterialForSide(side).SetTexture("_BaseMap", picture);
 }
 
@@ -62,7 +67,8 @@ void DiceFaceRenderer::SetLocked(int side, bool locked) {
 
 Color DiceFaceRenderer::RestingGround(int side) const {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  return face && face->IsGold() ? Look::Gold : Look::Ivory;
+  if (!face) return look.body;
+  return face->IsGold() ? Look::Gold : Look::Ivory;
 }
 
 Color DiceFaceRenderer::RestingGlow(int side) const {

@@ -4,6 +4,7 @@
 #include "engine/physics/body.h"
 #include "engine/time/tween.h"
 #include "game/faces/dice_instance_data.h"
+#include "game/look/die_look.h"
 
 namespace DiceGame {
 
@@ -25,6 +26,8 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   // The same in a colour; beyond 1 it glows.
   void Flash(int sideIndex, Engine::Color peak, float seconds);
 
+  void SetLook(const DieLook& newLook);
+
   void Created() override;
   void AddTo(Engine::Picture& picture) override;
 
@@ -35,6 +38,7 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   void ShowAtRest(int sideIndex);
   void Paint(int sideIndex);
 
+  DieLook look;
   DiceInstanceData* data = nullptr;
   Engine::Body* body = nullptr;
   std::array<bool, DICE_SIDE_COUNT> needsPaint{};

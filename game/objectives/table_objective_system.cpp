@@ -54,6 +54,13 @@ void TableObjectiveSystem::Activated() {
   shop.OnPurchaseRefunded.SubscribeWhileActive(this, [this](const FaceInstancePtr&, int) { CountPurchase(-1); });
 }
 
+std::string TableObjectiveSystem::GetProgressText() const {
+  if (!objective || objective->objectiveType != ReachMultiplier)
+    return fmt::format("{} / {}", progress, GetTargetValue());
+  const auto factor = [](int tenfold) { return Engine::Fixed(static_cast<float>(tenfold) / 10, 1); };
+  return fmt::format("{}x / {}x", factor(progress), factor(GetTargetValue()));
+}
+
 void TableObjectiveSystem::HandleTable(int newTable, int debt) {
   // A new table announces itself again once its first debt is known.
   if (debt != 1 || std::exchange(table, newTable) == newTable) return;

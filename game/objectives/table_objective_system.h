@@ -38,6 +38,8 @@ class TableObjectiveSystem final : public Engine::Single<TableObjectiveSystem> {
   std::string GetDescription() const { return objective ? objective->GetFormattedDescription(table) : ""; }
   int GetCurrentProgress() const { return progress; }
   int GetTargetValue() const { return objective ? objective->GetTarget(table) : 0; }
+  // "3 / 10"
+  std::string GetProgressText() const;
   int GetPipReward() const { return objective ? ObjectivePool::Instance().GetReward(objective->difficulty) : 0; }
   bool IsObjectiveCompleted() const { return isCompleted; }
 

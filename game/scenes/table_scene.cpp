@@ -6,6 +6,7 @@
 #include "game/flow/run_systems.h"
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/particle_effect_manager.h"
+#include "game/presentation/sound_manager.h"
 #include "game/scenes/room.h"
 #include "game/tricks/face_lock_overlay.h"
 #include "game/ui/deals/back_room_ui.h"
@@ -17,12 +18,13 @@
 #include "game/ui/run_end/game_over_ui.h"
 #include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/settings/settings_dialog.h"
 #include "game/ui/shark/loan_shark_dialog_ui.h"
 #include "game/ui/shop/shop_ui.h"
 #include "game/ui/table/ground_color_manager.h"
 #include "game/ui/table/table_displays.h"
 #include "game/ui/table_screen/table_ui.h"
-#include "game/ui/toasts/achievement_notification_ui.h"
+#include "game/ui/toasts/profile_notice.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 #include "game/ui/tricks/trick_displays.h"
 #include "game/ui/tutorial/help_button.h"
@@ -61,10 +63,13 @@ void BuildTableScene() {
   BuildTutorial(canvas);
   BuildHelpButton(canvas);
   BuildPauseMenu(canvas);
+  BuildSettings(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
   PlaceToasts(AchievementNotificationUI::Corner::Left);
+  Play(&SoundManager::SwitchToNormalMusic);
+  world.Create("Profile notice").Add<ProfileNotice>();
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }

@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -63,6 +64,8 @@ void DebtProgressBarUI::Activated() {
   system.OnTableChanged.SubscribeWhileActive(this, [this](int, int) {
     UpdateProgress();
     UpdateTable();
+    // A table that is still to begin has all its rounds.
+    UpdateRounds();
   });
   system.OnRoundsRemainingChanged.SubscribeWhileActive(this, [this](int) { UpdateRounds(); });
   system.OnDebtSatisfied.SubscribeWhileActive(this, [this](int, int) { SetLastRound(false); });
@@ -95,6 +98,7 @@ void DebtProgressBarUI::FillBar(Image& bar, float fill) {
   fill = std::clamp(fill, 0.0f, 1.0f);
   // Goes on from where it was meant to be, however fast the coins come in.
   CompleteTweens(&bar);
+  if (fill > bar.Fill()) Play(&SoundManager::PlayScoreIncreaseSound);
   auto show = [&bar, isMain = &bar == bars[0]](float value) {
     bar.SetFill(value);
     if (isMain) bar.SetTint(ProgressColor(value));

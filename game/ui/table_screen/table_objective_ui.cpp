@@ -30,11 +30,12 @@ void TableObjectiveUI::Created() {
                                  TextStyle{.size = 28, .bold = true, .align = Align::Right}, Look::Pips);
   objectiveDescriptionText = &AddWidget<Label>(panel, "Description", Place::Top(58, 40, 30), "", TextStyle{.size = 32});
   objectiveDescriptionText->SetShrinks(true);
-  Image& track = AddWidget<Image>(panel, "Track", Place::Bottom(20, 46, 26), Look::BarTrack());
+  Image& track =
+      AddWidget<Image>(panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {26, 20}, {-212, 46}}, Look::BarTrack());
   progressBarFill = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
-  progressText = &AddWidget<Label>(track, "Progress", Place::Fill(), "",
-                                   TextStyle{.size = 25, .bold = true, .align = Align::Center});
-  progressText->SetShadow(2);
+  progressText = &AddWidget<Label>(panel, "Progress", Place::At({1, 0}, {-30, 20}, {150, 46}), "",
+                                   TextStyle{.size = 27, .bold = true, .align = Align::Right});
+  progressText->SetShrinks(true);
   // It may come up over the shop, and nothing on it can be clicked.
   for (Image* part : panel.GetObject().GetAllInChildren<Image>()) part->SetPointerTarget(false);
   SetShown(panel, false, 0);
@@ -81,7 +82,7 @@ void TableObjectiveUI::UpdateProgress() {
   const int progress = objectives.GetCurrentProgress(), target = objectives.GetTargetValue();
   const bool isCompleted = objectives.IsObjectiveCompleted();
   const float part = isCompleted ? 1 : std::clamp(static_cast<float>(progress) / std::max(target, 1), 0.0f, 1.0f);
-  progressText->SetText(isCompleted ? "Completed!" : fmt::format("{} / {}", progress, target));
+  progressText->SetText(isCompleted ? "Completed!" : objectives.GetProgressText());
   KillTweens(progressBarFill);
   FillTo(*progressBarFill, part, fillAnimationDuration);
   TintTo(*progressBarFill, ProgressColor(part), fillAnimationDuration);

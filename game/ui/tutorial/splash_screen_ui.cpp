@@ -62,7 +62,8 @@ void SplashScreenUI::Created() {
 }
 
 bool SplashScreenUI::Begin() {
-  if (!GameSettings::Instance().AreTutorialsEnabled() || Slides().empty() ||
+  const GameSettings& settings = GameSettings::Instance();
+  if (!settings.AreTutorialsEnabled() || !settings.IsSplashScreenEnabled() || Slides().empty() ||
       SaveSystem::Instance().HasViewedTutorial(SPLASH_SCREEN_TUTORIAL_ID))
     return false;
   isShowing = true;
@@ -123,6 +124,7 @@ void SplashScreenUI::Complete() {
   inputBlock = {};
   nextAction.Disable();
   SaveSystem::Instance().MarkTutorialAsViewed(SPLASH_SCREEN_TUTORIAL_ID);
+  GameSettings::Instance().MarkSplashScreenAsSeen();
   SetShown(*screen, false, fadeOutDuration);
 }
 
