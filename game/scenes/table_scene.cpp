@@ -59,6 +59,7 @@ void BuildTableScene() {
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
   BuildSplashScreen(canvas);
+  world.Create("Profile notice").Add<ProfileNotice>();
   BuildLoanSharkDialog(canvas);
   BuildTutorial(canvas);
   BuildHelpButton(canvas);
@@ -69,7 +70,6 @@ void BuildTableScene() {
   BuildRunCompleted(canvas);
   PlaceToasts(AchievementNotificationUI::Corner::Left);
   Play(&SoundManager::SwitchToNormalMusic);
-  world.Create("Profile notice").Add<ProfileNotice>();
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }

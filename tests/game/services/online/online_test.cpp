@@ -80,7 +80,7 @@ TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
   BackendStandIn server;
   Start();
   EXPECT_TRUE(BackendManager::Instance().IsAvailable());
-  EXPECT_THAT(server.Requests(), ElementsAre("LoginWithCustomID", "GetTitleData", "UpdateUserTitleDisplayName"));
+  EXPECT_THAT(server.Requests(), ElementsAre("LogIn", "GetSeason", "SetName"));
   EXPECT_THAT(server.PlayerName(), StartsWith("Player"));
 
   const auto file = Engine::UserFolder() / "player.secret";
@@ -105,6 +105,19 @@ TEST_F(Online, ALoginIsTriedThreeTimes) {
   Settle(5);
   EXPECT_EQ(server.Requests().size(), 2u);
   EXPECT_EQ(failure, "Login failed after 3 attempts: The server answered with status 503");
+  server.SetMood(Mood::Well);
+  BackendManager::Instance().Login();
+  Settle();
+  EXPECT_TRUE(BackendManager::Instance().IsAvailable());
+}
+
+TEST_F(Online, WhomTheServerHasForgottenLogsInAgain) {
+  BackendStandIn server;
+  Start();
+  server.SetMood(Mood::Forgetful);
+  LeaderboardManager::Instance().GetLeaderboard(true);
+  Settle();
+  EXPECT_FALSE(BackendManager::Instance().IsAvailable());
   server.SetMood(Mood::Well);
   BackendManager::Instance().Login();
   Settle();
@@ -173,7 +186,7 @@ TEST_F(Online, ANewSeasonEndsTheOldBestBeforeAnythingIsSubmitted) {
     Settle();
     EXPECT_EQ(Stats().currentLeaderboardVersion, season);
     EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, best);
-    EXPECT_EQ(std::ranges::count(server.Requests(), "UpdatePlayerStatistics"), best > 0);
+    EXPECT_EQ(std::ranges::count(server.Requests(), "SubmitScore"), best > 0);
     world.reset();
     world = std::make_unique<Engine::World>();
   }
