@@ -22,6 +22,7 @@ namespace DiceGame {
 namespace {
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not, testing::StartsWith;
+using testing::UnorderedElementsAre;
 using Mood = BackendStandIn::Mood;
 
 struct Online : testing::Test {
@@ -80,7 +81,8 @@ TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
   BackendStandIn server;
   Start();
   EXPECT_TRUE(BackendManager::Instance().IsAvailable());
-  EXPECT_THAT(server.Requests(), ElementsAre("LogIn", "GetSeason", "SetName"));
+  // Once logged in, it asks and tells at the same time.
+  EXPECT_THAT(server.Requests(), UnorderedElementsAre("LogIn", "GetSeason", "SetName"));
   EXPECT_THAT(server.PlayerName(), StartsWith("Player"));
 
   const auto file = Engine::UserFolder() / "player.secret";
