@@ -42,9 +42,9 @@ Widget& Page::BuildPage(const char* title, Ground ground) {
 }
 
 void Page::AddHeader(const char* title) {
-  Button& close =
-      AddButton(*content, "Close", Place::At({0, 1}, {Margin, -72}, {72, 76}), Look::ButtonKind::Plain, "‹", 64);
-  close.OnClick.Subscribe(this, &Page::Hide);
+  closeButton =
+      &AddButton(*content, "Close", Place::At({0, 1}, {Margin, -72}, {72, 76}), Look::ButtonKind::Plain, "‹", 64);
+  closeButton->OnClick.Subscribe(this, &Page::Hide);
   AddWidget<Label>(*content, "Title", Place::At({0, 1}, {Margin + 102, -58}, {900, 104}), title,
                    TextStyle{.font = Font::Display, .size = 88})
       .SetShadow(7);

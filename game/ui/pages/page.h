@@ -33,6 +33,8 @@ class Page : public Engine::Component {
   // False while the player should wait for an answer.
   virtual bool MayClose() const { return true; }
 
+  Engine::Button* closeButton = nullptr;
+
  private:
   void AddHeader(const char* title);
 
