@@ -13,6 +13,8 @@ constexpr Color NoGlow{0, 0, 0, 1};
 constexpr Color NoFrame{0, 0, 0, 0};
 // Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
 constexpr Color Flare{1.2f, 0.7f, 0.12f};
+// Nothing to be proud of.
+constexpr float BlankStrength = 0.15f;
 // A lock closes or opens with a flash.
 constexpr Color LockShine{2, 1.2f, 0.9f};
 constexpr float LockDuration = 0.3f;
@@ -33,9 +35,7 @@ void DiceFaceRenderer::Created() {
 
 void DiceFaceRenderer::ShowAtRest(int side) {
   needsPaint[side] = true;
-  Material& material = GetMaterialForSide(side);
-  material.SetColor("_EmissionColor", RestingGlow(side));
-  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
+  GetMaterialForSide(side).SetColor("_EmissionColor", RestingGlow(side));
 }
 
 // Pictures are drawn when somebody looks, so that a game without a window spends nothing on them.
@@ -48,9 +48,10 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 void DiceFaceRenderer::Paint(int side) {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   const bool locked = isLocked[side];
-  TextureRef picture = face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
-                                            RarityColorConfig::GetColor(face->FaceData().rarity), locked)
-                            : Look::DieSide("", NoFrame, locked);
+  TextureRef picture = face
+                           ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
+                                           RarityColorConfig::GetColor(face->FaceData().rarity), face->IsGold(), locked)
+                           : Look::DieSide("", NoFrame, false, locked);
   GetMaterialForSide(side).SetTexture("_BaseMap", picture);
 }
 
@@ -60,25 +61,20 @@ void DiceFaceRenderer::SetLocked(int side, bool locked) {
   Flash(side, LockShine, LockDuration);
 }
 
-Color DiceFaceRenderer::RestingGround(int side) const {
-  FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  return face && face->IsGold() ? Look::Gold : Look::Ivory;
-}
-
 Color DiceFaceRenderer::RestingGlow(int side) const {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   return face && face->IsCharged() ? ChargedGlow : NoGlow;
 }
 
 void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
-  Flash(side, Lerp(RestingGround(side), Flare, std::min(strength, 1.0f)), seconds);
+  if (!data->GetFaceInstanceOnSideIndex(side)) strength *= BlankStrength;
+  Flash(side, Lerp(Look::Ivory, Flare, std::min(strength, 1.0f)), seconds);
 }
 
 void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
   flashes[side].Kill();
-  // The side may get another face meanwhile, so how it looks at rest is asked anew each time.
   auto show = [this, side, peak](float strength) {
-    GetMaterialForSide(side).SetColor("_BaseColor", Lerp(RestingGround(side), peak, strength));
+    GetMaterialForSide(side).SetColor("_BaseColor", Lerp(Look::Ivory, peak, strength));
   };
   auto rest = [show, self = Ref(this)] {
     if (self) show(0);

@@ -39,6 +39,9 @@ void DrawFace(cairo_t* cairo, const std::string& icon, Color frame, Rect frameRe
   DrawIcon(cairo, icon, center - Vec2(IconSize * width / 2), IconSize * width, Ink);
 }
 
+// What turns one colour into the other when they are multiplied.
+Color Share(Color color, Color of) { return {color.r / of.r, color.g / of.g, color.b / of.b}; }
+
 // What lies below stays faintly in sight.
 void DrawLock(cairo_t* cairo, Rect rect, float width) {
   FillRounded(cairo, rect, FrameRadius * width, LockedVeil);
@@ -83,22 +86,44 @@ SpriteRef Sheen() {
   });
 }
 
-TextureRef DieSide(const std::string& icon, Color frame, bool isLocked) {
+TextureRef DieSide(const std::string& icon, Color frame, bool isGold, bool isLocked) {
   static std::map<std::string, TextureRef> sides;
-  TextureRef& side = sides[icon + " " + KeyOf(frame) + (isLocked ? " locked" : "")];
+  TextureRef& side = sides[icon + " " + KeyOf(frame) + (isGold ? " gold" : "") + (isLocked ? " locked" : "")];
   if (side) return side;
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, DieSidePixels, DieSidePixels);
   cairo_t* cairo = cairo_create(surface);
   // The frame comes close to the rounded edge, as on a tile that is a little larger than the picture.
   float width = DieSidePixels / (1 - 1.6f * FrameInset);
   Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.2f * FrameInset * width);
-  FillRounded(cairo, rect, FrameRadius * width, {});
+  FillRounded(cairo, rect, FrameRadius * width, isGold ? Share(Gold, Ivory) : Color{});
   DrawFace(cairo, icon, frame, rect, width);
   if (isLocked) DrawLock(cairo, rect, width);
   cairo_destroy(cairo);
   auto texture = TakeTexture(surface);
   texture->hasMipmaps = true;
   return side = texture;
+}
+
+TextureRef Rim() {
+  static TextureRef rim;
+  if (rim) return rim;
+  constexpr int Pixels = 256;
+  constexpr float Die = Pixels / RimSize;
+  // Parts of a die's width. The halo is made of rings, each a little wider and fainter.
+  constexpr float Width = 0.075f, Halo = 0.17f;
+  constexpr int Rings = 16;
+  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Pixels, Pixels);
+  cairo_t* cairo = cairo_create(surface);
+  const Rect side = Rect{0, 0, Pixels, Pixels}.Inset((Pixels - Die) / 2 + 0.02f * Die);
+  for (int ring = Rings; ring > 0; --ring) {
+    const float reach = Halo * Die * static_cast<float>(ring) / Rings;
+    StrokeRounded(cairo, side.Inset(-reach), TileRadius * Die + reach, Width * Die + 1.4f * reach, {1, 1, 1, 0.045f});
+  }
+  StrokeRounded(cairo, side, TileRadius * Die, Width * Die, {});
+  cairo_destroy(cairo);
+  auto texture = TakeTexture(surface);
+  texture->hasMipmaps = true;
+  return rim = texture;
 }
 
 }  // namespace DiceGame::Look

@@ -15,6 +15,8 @@ inline const Engine::Color Shark = Engine::Color::FromHex(0xC8402F);
 inline const Engine::Color Ivory = Engine::Color::FromHex(0xF3E8D1);
 // What ivory becomes on a gold face.
 inline const Engine::Color Gold = Engine::Color::FromHex(0xFFC94A);
+// What the player has chosen: no rarity and no coin has this colour.
+inline const Engine::Color Chosen = Engine::Color::FromHex(0x3DF2C8);
 inline const Engine::Color Ink = Engine::Color::FromHex(0x3A2620);
 
 // Sprites are made once for each set of arguments and shared.
@@ -24,7 +26,10 @@ Engine::SpriteRef EmptySlot(Engine::Color dashes = PanelEdge);
 Engine::SpriteRef FaceTile(const std::string& icon, Engine::Color frame, Engine::Color ground = Ivory);
 // A slanting streak of light.
 Engine::SpriteRef Sheen();
-// The same frame and icon for the flat part of a die's side. Its ground is white, to be tinted by the material.
-Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isLocked = false);
+// The same frame and icon for the flat part of a die's side. The material tints it ivory.
+Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isGold = false, bool isLocked = false);
+// A ring of light for a square RimSize dice wide, around one side of a die.
+inline constexpr float RimSize = 1.4f;
+Engine::TextureRef Rim();
 
 }  // namespace DiceGame::Look

@@ -160,21 +160,6 @@ TEST(DiceRoll, ANewDieRollsInAndJoinsTheNextThrow) {
   EXPECT_EQ(table.sides.size(), 4u);
 }
 
-TEST(DiceLook, AGoldFacePlacedOnASideThatFlashesIsGoldAfterwards) {
-  DiceTable table;
-  table.dice->ShowAllDice();
-  DiceInstanceData& die = *table.dice->GetAllDiceData()[0];
-  auto& look = *die.GetObject().GetInChildren<DiceFaceRenderer>();
-  DiceFaceData face;
-  face.canBeGold = true;
-  look.Flash(0, 1, 0.5f);
-  table.Run(0.2f);
-  FaceApplicationSystem::Instance().ApplyFaceToDice(face, die, 0, true);
-  table.Run(1);
-  EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), look.RestingGround(0));
-  EXPECT_NE(look.RestingGround(0), look.RestingGround(1));
-}
-
 TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
   int carried = 0;
   for (int seed = 1; seed <= 40; ++seed) {
