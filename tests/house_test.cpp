@@ -12,10 +12,10 @@
 namespace {
 
 const std::vector<std::string> Floors = {
-    "engine",    "game/look",       "game/faces",   "game/persistence", "game/presentation",
-    "game/dice", "game/run",        "game/scoring", "game/selection",   "game/effects",
-    "game/shop", "game/objectives", "game/tricks",  "game/services",    "game/flow",
-    "game/ui",   "game/devtools",   "game/scenes",  "game/main.cpp"};
+    "engine",    "game/look",       "game/faces",    "game/persistence", "game/presentation",
+    "game/dice", "game/run",        "game/scoring",  "game/selection",   "game/effects",
+    "game/shop", "game/objectives", "game/tricks",   "game/services",    "game/profiles",
+    "game/flow", "game/ui",         "game/devtools", "game/scenes",      "game/main.cpp"};
 
 struct Include {
   std::string file;

@@ -31,10 +31,13 @@ namespace Engine {
 
 namespace {
 
-// Seconds. Displays that don't wait for their picture would otherwise keep a processor busy for nothing.
-constexpr double ShortestFrame = 1.0 / 240;
-// Where nothing new was drawn, only the game's time goes on.
+// Seconds. Where nothing new was drawn, only the game's time goes on.
 constexpr double ShortestStillFrame = 1.0 / 60;
+
+bool IsFullscreenKey(const SDL_Event& event) {
+  return event.type == SDL_KEYDOWN && !event.key.repeat && event.key.keysym.sym == SDLK_RETURN &&
+         (event.key.keysym.mod & KMOD_ALT);
+}
 
 class Application {
  public:
@@ -58,7 +61,7 @@ class Application {
     FitScreen();
     ShareClipboard();
     for (auto last = Now(); !world.IsQuitting();) {
-      while (Now() - last < ShortestFrame) SDL_Delay(1);
+      WaitForTurn();
       // Input ends the rest at once.
       if (!hasDrawn) window.WaitForEvent(last + ShortestStillFrame - Now());
       double now = Now();
@@ -77,8 +80,20 @@ class Application {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
   }
 
+  // Turns are counted on from each other: one that comes late doesn't delay those behind it, and so a display with the
+  // same pace misses none of its pictures.
+  void WaitForTurn() {
+    while (Now() < nextTurn) SDL_Delay(1);
+    const int mostFrames = world.Service<Screen>().mostFrames;
+    nextTurn = std::max(Now(), nextTurn + (mostFrames > 0 ? 1.0 / mostFrames : 0));
+  }
+
   void TakeEvents() {
     for (SDL_Event event; window.NextEvent(event);) {
+      if (IsFullscreenKey(event)) {
+        world.Service<Screen>().OnFullscreenKey.Raise();
+        continue;
+      }
       if (event.type == SDL_QUIT) world.Quit();
       if (event.type == SDL_WINDOWEVENT) Tell(event.window.event);
       if (auto feed = ToFeed(event, window)) Input::Current().Add(*feed);
@@ -112,6 +127,7 @@ class Application {
   }
 
   void FitScreen() {
+    window.SetFullscreen(world.Service<Screen>().isFullscreen);
     world.Service<Screen>().size = window.Size();
     Interface::Current().SetScreenSize(window.Size());
   }
@@ -132,6 +148,8 @@ class Application {
   static inline World* running = nullptr;
   bool isMinimized = false;
   bool isStale = true;
+  // When the next frame may begin.
+  double nextTurn = 0;
   // In this frame.
   bool hasDrawn = false;
 };

@@ -16,6 +16,7 @@ std::vector<unsigned> RevisionsOf(const Picture& picture) {
 DrawnRoom::DrawnRoom(const Picture& picture, Vec2 screenSize)
     : room{.view = picture.view,
            .lamp = picture.lamp,
+           .isOnOldScreen = picture.isOnOldScreen,
            .things = picture.things,
            .particles = picture.particles,
            .trails = picture.trails,
@@ -25,8 +26,8 @@ DrawnRoom::DrawnRoom(const Picture& picture, Vec2 screenSize)
 
 bool DrawnRoom::Shows(const Picture& picture, Vec2 size) const {
   return size == screenSize && picture.view == room.view && picture.lamp == room.lamp &&
-         picture.things == room.things && picture.particles == room.particles && picture.trails == room.trails &&
-         RevisionsOf(picture) == revisions;
+         picture.isOnOldScreen == room.isOnOldScreen && picture.things == room.things &&
+         picture.particles == room.particles && picture.trails == room.trails && RevisionsOf(picture) == revisions;
 }
 
 }  // namespace Engine

@@ -47,6 +47,8 @@ struct Picture {
   // Without a camera only the interface is drawn.
   std::optional<View> view;
   LampLight lamp;
+  // The room, not the interface, looks as on an old screen.
+  bool isOnOldScreen = false;
   std::vector<Thing> things;
   std::vector<Particle> particles;
   std::vector<std::vector<TrailPoint>> trails;

@@ -3,6 +3,7 @@
 #include "engine/drawing/drawn_room.h"
 #include "engine/drawing/glow_painter.h"
 #include "engine/drawing/interface_painter.h"
+#include "engine/drawing/old_screen.h"
 #include "engine/drawing/room_painter.h"
 #include "engine/drawing/room_target.h"
 
@@ -13,6 +14,7 @@ struct Renderer::Parts {
   RoomPainter room{textures};
   GlowPainter glow;
   RoomTarget target;
+  OldScreen oldScreen;
   InterfacePainter interface { textures };
   int drawCalls = 0;
   Vec2 screenSize{0};
@@ -48,6 +50,7 @@ void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
     Mat4 toScreen = picture.view->Matrix(screenSize.x / screenSize.y);
     parts->drawCalls += parts->room.Draw(picture, toScreen);
     parts->drawCalls += parts->glow.Draw(picture, toScreen);
+    if (picture.isOnOldScreen) parts->oldScreen.Filter(parts->target.Framebuffer(), screenSize);
   }
   if (picture.view) parts->target.PutIntoWindow();
   parts->drawCalls += parts->interface.Draw(picture.quads, screenSize);

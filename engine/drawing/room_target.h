@@ -16,6 +16,7 @@ class RoomTarget {
 
   void Begin(Vec2 size);
   void PutIntoWindow() const;
+  GLuint Framebuffer() const { return target; }
 
  private:
   void Resize(int newWidth, int newHeight);

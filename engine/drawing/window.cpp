@@ -84,6 +84,12 @@ void Window::TakeText(std::optional<Vec2> caret) const {
 
 void Window::Show() { SDL_GL_SwapWindow(window); }
 
+void Window::SetFullscreen(bool isWanted) {
+  if (std::exchange(isFullscreen, isWanted) == isWanted) return;
+  if (SDL_SetWindowFullscreen(window, isWanted ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0)
+    Log::Warning("[Window] The display mode can't be changed: {}", SDL_GetError());
+}
+
 Vec2 Window::Size() const {
   int width = 0, height = 0;
   SDL_GL_GetDrawableSize(window, &width, &height);

@@ -32,6 +32,9 @@ class Window {
   // Shows what was drawn, at the pace of the display.
   void Show();
 
+  // The whole display, or a window as large as it was before.
+  void SetFullscreen(bool isWanted);
+
   // In pixels.
   Vec2 Size() const;
   // From the coordinates of the window's events (down from the upper left corner) to pixels from the lower left one.
@@ -41,6 +44,7 @@ class Window {
  private:
   SDL_Window* window = nullptr;
   void* context = nullptr;
+  bool isFullscreen = false;
 };
 
 }  // namespace Engine

@@ -9,9 +9,9 @@ namespace Engine {
 [[noreturn]] void ThrowMissing(const std::type_info& system);
 
 // Base of a system of which there is one at a time. The first one stays; a later one destroys its whole object
-// before it is ever created.
-template <class T>
-class Single : public Component {
+// before it is ever created. One that is a kind of something else names it: Single<SettingsDialog, Page>.
+template <class T, class Base = Component>
+class Single : public Base {
  public:
   // Answers as soon as the scene is built, before the system's own Created. Where there is none, it throws, and the log
   // names the missing one: never ask first.

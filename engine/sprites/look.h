@@ -21,6 +21,7 @@ inline constexpr float ButtonHeight = 9;
 inline constexpr float ButtonTravel = 6;
 
 enum class ButtonKind { Brass, Plain, Danger };
+inline Color TextOn(ButtonKind kind) { return kind == ButtonKind::Brass ? TextOnBrass : Text; }
 
 // Sprites are made once for each set of arguments and shared.
 SpriteRef Panel(Color edge = PanelEdge);

@@ -16,8 +16,8 @@ Button& AddButton(const Widget& parent, std::string name, const Place& place, Lo
     button->SetPlace(place);
     button->SetFitsContent(place.size.x == 0 && place.anchorMin.x == place.anchorMax.x, false);
     TextStyle style{.font = Font::Display, .size = textSize, .align = Align::Center};
-    Color color = kind == Look::ButtonKind::Brass ? Look::TextOnBrass : Look::Text;
-    AddWidget<Label>(*button, "Text", Place::Fill({.bottom = Look::ButtonHeight}), std::move(text), style, color);
+    AddWidget<Label>(*button, "Text", Place::Fill({.bottom = Look::ButtonHeight}), std::move(text), style,
+                     Look::TextOn(kind));
   });
   return *button;
 }

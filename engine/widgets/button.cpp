@@ -20,6 +20,7 @@ Button::Button(SpriteRef sprite) : Control(std::move(sprite)) {}
 void Button::SetKind(Look::ButtonKind newKind) {
   kind = newKind;
   SetSprite(Look::Button(newKind));
+  if (Label* label = GetObject().GetInChildren<Label>(true)) label->SetColor(Look::TextOn(newKind));
 }
 
 void Button::SetText(std::string text) {

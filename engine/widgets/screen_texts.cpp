@@ -38,13 +38,15 @@ std::vector<std::string> VisibleTexts() {
   return texts;
 }
 
+// A slider often stands beside a label of the same name.
 Widget* FindOnScreen(std::string_view text) {
-  const auto& items = Interface::Current().Items();
-  auto found = std::ranges::find_if(items, [text](const Interface::Item& item) {
-    bool isNamed = item.widget->IsPointerTarget() && item.widget->GetObject().name == text;
-    return IsVisible(item) && (isNamed || TextOf(*item.widget) == text);
-  });
-  return found != items.end() ? found->widget : nullptr;
+  Widget* withText = nullptr;
+  for (const Interface::Item& item : Interface::Current().Items()) {
+    if (!IsVisible(item)) continue;
+    if (item.widget->IsPointerTarget() && item.widget->GetObject().name == text) return item.widget;
+    if (!withText && TextOf(*item.widget) == text) withText = item.widget;
+  }
+  return withText;
 }
 
 std::string ClickControl(std::string_view text) {

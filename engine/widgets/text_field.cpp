@@ -6,6 +6,7 @@
 #include "engine/input/input.h"
 #include "engine/objects/world.h"
 #include "engine/sprites/control_look.h"
+#include "engine/text/plain.h"
 #include "engine/widgets/painter.h"
 
 namespace Engine {
@@ -30,20 +31,6 @@ float Follow(float scrolled, float place, float room, float length) {
 bool IsHeld(std::string_view key) {
   const Input& input = Input::Current();
   return input.IsHeld(fmt::format("<Keyboard>/left{}", key)) || input.IsHeld(fmt::format("<Keyboard>/right{}", key));
-}
-
-// Pasted texts may hold anything.
-std::string Printable(const std::string& written, bool hasLines) {
-  char* valid = g_utf8_make_valid(written.data(), static_cast<gssize>(written.size()));
-  std::string printable;
-  for (const char* letter = valid; *letter; ++letter) {
-    bool isControl = static_cast<unsigned char>(*letter) < 0x20 || *letter == 0x7F;
-    if (!isControl || (hasLines && *letter == '\n')) printable += *letter;
-    // Words from different lines stay apart.
-    if (!hasLines && *letter == '\n') printable += ' ';
-  }
-  g_free(valid);
-  return printable;
 }
 
 int CountLetters(std::string_view text) { return static_cast<int>(g_utf8_strlen(text.data(), text.size())); }

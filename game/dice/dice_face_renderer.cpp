@@ -10,7 +10,6 @@ using namespace Engine;
 namespace {
 const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
-constexpr Color NoFrame{0, 0, 0, 0};
 // Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
 constexpr Color Flare{1.2f, 0.7f, 0.12f};
 // Nothing to be proud of.
@@ -33,9 +32,17 @@ void DiceFaceRenderer::Created() {
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
 }
 
+void DiceFaceRenderer::SetLook(const DieLook& newLook) {
+  look = newLook;
+  materials.back()->SetColor("_BaseColor", look.body);
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
+}
+
 void DiceFaceRenderer::ShowAtRest(int side) {
   needsPaint[side] = true;
-  GetMaterialForSide(side).SetColor("_EmissionColor", RestingGlow(side));
+  Material& material = GetMaterialForSide(side);
+  material.SetColor("_EmissionColor", RestingGlow(side));
+  if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
 }
 
 // Pictures are drawn when somebody looks, so that a game without a window spends nothing on them.
@@ -51,7 +58,7 @@ void DiceFaceRenderer::Paint(int side) {
   TextureRef picture = face
                            ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
                                            RarityColorConfig::GetColor(face->FaceData().rarity), face->IsGold(), locked)
-                           : Look::DieSide("", NoFrame, false, locked);
+                           : Look::DieSide("", look.frame, false, locked);
   GetMaterialForSide(side).SetTexture("_BaseMap", picture);
 }
 
@@ -61,6 +68,10 @@ void DiceFaceRenderer::SetLocked(int side, bool locked) {
   Flash(side, LockShine, LockDuration);
 }
 
+Color DiceFaceRenderer::RestingGround(int side) const {
+  return data->GetFaceInstanceOnSideIndex(side) ? Look::Ivory : look.body;
+}
+
 Color DiceFaceRenderer::RestingGlow(int side) const {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   return face && face->IsCharged() ? ChargedGlow : NoGlow;
@@ -68,13 +79,14 @@ Color DiceFaceRenderer::RestingGlow(int side) const {
 
 void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
   if (!data->GetFaceInstanceOnSideIndex(side)) strength *= BlankStrength;
-  Flash(side, Lerp(Look::Ivory, Flare, std::min(strength, 1.0f)), seconds);
+  Flash(side, Lerp(RestingGround(side), Flare, std::min(strength, 1.0f)), seconds);
 }
 
 void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
   flashes[side].Kill();
+  // The side may get another face meanwhile, so how it looks at rest is asked anew each time.
   auto show = [this, side, peak](float strength) {
-    GetMaterialForSide(side).SetColor("_BaseColor", Lerp(Look::Ivory, peak, strength));
+    GetMaterialForSide(side).SetColor("_BaseColor", Lerp(RestingGround(side), peak, strength));
   };
   auto rest = [show, self = Ref(this)] {
     if (self) show(0);

@@ -4,6 +4,7 @@
 #include "engine/physics/body.h"
 #include "engine/time/tween.h"
 #include "game/faces/dice_instance_data.h"
+#include "game/look/die_look.h"
 
 namespace DiceGame {
 
@@ -14,7 +15,8 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
 
   // Its "_BaseColor" tints the face's picture and the ground behind it.
   Engine::Material& GetMaterialForSide(int sideIndex) const { return *materials[sideIndex]; }
-  // Of a side that nothing lights up.
+  // The colours of a side that nothing lights up.
+  Engine::Color RestingGround(int sideIndex) const;
   Engine::Color RestingGlow(int sideIndex) const;
   // Dimmed, under a lock.
   void SetLocked(int sideIndex, bool locked);
@@ -23,6 +25,8 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   void Flash(int sideIndex, float strength, float seconds);
   // The same in a colour; beyond 1 it glows.
   void Flash(int sideIndex, Engine::Color peak, float seconds);
+
+  void SetLook(const DieLook& newLook);
 
   void Created() override;
   void AddTo(Engine::Picture& picture) override;
@@ -34,6 +38,7 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   void ShowAtRest(int sideIndex);
   void Paint(int sideIndex);
 
+  DieLook look;
   DiceInstanceData* data = nullptr;
   Engine::Body* body = nullptr;
   std::array<bool, DICE_SIDE_COUNT> needsPaint{};

@@ -4,6 +4,7 @@
 #include "engine/physics/physics.h"
 #include "engine/time/motion.h"
 #include "game/dice/dice_animation_controller.h"
+#include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_landing_zone_manager.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
@@ -25,7 +26,12 @@ bool IsBeingShown(DiceController& dice) { return dice.Get<DiceRevealSystem>()->I
 
 void DiceRollSystem::InitializeDice() {
   ClearDice();
-  for (int i = 0; i < numberOfDice; ++i) MakeDice().GetObject().SetActive(false);
+  for (int missing = numberOfDice; missing > 0; --missing) AddWaitingDice();
+}
+
+void DiceRollSystem::AddWaitingDice() {
+  MakeDice().GetObject().SetActive(false);
+  numberOfDice = static_cast<int>(activeDice.size());
 }
 
 DiceController& DiceRollSystem::MakeDice() {
@@ -37,6 +43,7 @@ DiceController& DiceRollSystem::MakeDice() {
   dice.OnDiceSettled.Subscribe(this, &DiceRollSystem::HandleSettled);
   DiceLandingZoneManager::Instance().RegisterDice(dice);
   FaceApplicationSystem::Instance().RegisterDice(data);
+  object.GetInChildren<DiceFaceRenderer>()->SetLook(look);
   activeDice.push_back(&dice);
   return dice;
 }

@@ -6,6 +6,7 @@
 #include "engine/time/routine.h"
 #include "game/dice/dice_controller.h"
 #include "game/faces/dice_roll_result.h"
+#include "game/look/die_look.h"
 
 namespace DiceGame {
 
@@ -14,6 +15,8 @@ namespace DiceGame {
 class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
  public:
   int numberOfDice = 3;
+  // Of every die that is made from now on.
+  DieLook look;
 
   // Throws. The dice start on a ring around the table, so far out (smallest and largest distance).
   float minSpawnDistance = 10;
@@ -39,6 +42,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   // New dice without faces, in place of all others.
   void InitializeDice();
   void ClearDice();
+  // A new die that comes with the next throw.
+  void AddWaitingDice();
   // A new die that rolls onto the table beside the others.
   DiceInstanceData* AddNewDice();
   // In the order of their coming.

@@ -4,6 +4,8 @@ namespace DiceGame {
 
 // The figures that whatever bends a run may change. None of them ever falls below 0.
 enum class Amount {
+  // Dice that a run begins with.
+  Dice,
   // Coins: what the run's first debt costs, from which all others grow; then what one debt costs.
   BaseDebt,
   Debt,

@@ -2,8 +2,9 @@
 
 #include "engine/time/routine.h"
 #include "game/flow/application_focus_handler.h"
+#include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
-#include "game/services/records.h"
+#include "game/profiles/profile_systems.h"
 
 namespace DiceGame {
 
@@ -11,7 +12,9 @@ void BootstrapManager::Created() {
   GetObject().Survive();
   ApplicationFocusHandler::EnsureExists();
   Engine::World::Current().Create("SoundManager").Add<SoundManager>();
-  EnsureRecords();
+  EnsureProfiles();
+  // The display mode is the player's from the first picture on.
+  GameSettings::Instance();
   Engine::CallLater(this, initializationDelay, [this] { LoadMenuScene(); });
 }
 

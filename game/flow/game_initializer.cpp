@@ -5,6 +5,8 @@
 #include "game/flow/game_state_manager.h"
 #include "game/flow/run_opening.h"
 #include "game/flow/starting_faces.h"
+#include "game/profiles/dice_profile_manager.h"
+#include "game/profiles/die_effect_processor.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
@@ -18,20 +20,26 @@ void GameInitializer::Created() {
   // With it, the same choices lead to the same run again, whatever was played before.
   Log::Info("[GameInitializer] This run's seed is {}", RulesRandom().AsSeed());
   GameStateManager::Instance().TransitionToState(GameState::Rolling);
-  DiceRollSystem::Instance().InitializeDice();
+  DiceRollSystem& dice = DiceRollSystem::Instance();
+  dice.look = DiceProfileManager::Instance().GetCurrentProfile().GetLook();
+  dice.numberOfDice = Ruled(Amount::Dice, dice.numberOfDice);
+  dice.InitializeDice();
 }
 
 // Then the purse, and last the first debt, which may depend on everything else.
 void GameInitializer::Started() {
+  const std::vector<DiceInstanceData*> usualDice = DiceRollSystem::Instance().GetAllDiceData();
+  Get<DieEffectProcessor>()->NotifyDiceMade();
   ScoreSystem::Instance().Reset();
   CurrencySystem::Instance().Reset();
   LoanSharkSystem::Instance().Reset();
-  StartRoutine(this, OpenRun());
+  StartRoutine(this, OpenRun(usualDice));
 }
 
-Routine GameInitializer::OpenRun() {
+Routine GameInitializer::OpenRun(std::vector<DiceInstanceData*> usualDice) {
   co_await NextFrame();
-  if (dealsStartingFaces) ApplyStartingFaces(DiceRollSystem::Instance().GetAllDiceData());
+  if (dealsStartingFaces) ApplyStartingFaces(usualDice);
+  Get<DieEffectProcessor>()->NotifyFacesDealt();
   // Seconds in which the player sees the table before anything happens on it.
   co_await Seconds(0.5f);
   std::vector<Ref<RunOpening>> openings;

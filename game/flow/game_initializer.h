@@ -5,6 +5,8 @@
 
 namespace DiceGame {
 
+class DiceInstanceData;
+
 // Starts a run, from the empty table to the first throw. All that happens then, and in which order, stands here.
 class GameInitializer final : public Engine::Component {
  public:
@@ -15,7 +17,7 @@ class GameInitializer final : public Engine::Component {
   void Started() override;
 
  private:
-  Engine::Routine OpenRun();
+  Engine::Routine OpenRun(std::vector<DiceInstanceData*> usualDice);
 };
 
 }  // namespace DiceGame

@@ -12,6 +12,7 @@
 #include "game/flow/restart_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/objectives/table_objective_system.h"
+#include "game/profiles/profile_systems.h"
 #include "game/run/currency_system.h"
 #include "game/run/impatience.h"
 #include "game/run/loan_shark_system.h"
@@ -77,6 +78,7 @@ void AddRuleSystems(Engine::Object& parent) {
 void AddRunSystems(Engine::Object& parent) {
   AddRuleSystems(parent);
   AddRecorders(parent);
+  AddProfileRules(parent);
   parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
   parent.Add<PlacementFlow>();

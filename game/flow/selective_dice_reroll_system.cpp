@@ -17,24 +17,27 @@ namespace {
 // How much larger than the die its glass shell is, and how far a marked die jumps.
 constexpr float ShellSize = 1.14f;
 constexpr float PopScale = 1.1f;
-const Color ShellColor = Color::FromHex(0xFFC23C, 0.3f);
+constexpr float ShellOpacity = 0.3f;
 
 std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance().GetAllDiceData(); }
 
-Object& ShellOf(Object& picture) {
-  if (Object* shell = picture.FindChild("Shell")) return *shell;
-  return World::Current().Create("Shell", &picture, [](Object& shell) {
+// In the colour that chosen faces have.
+void AddShell(Object& picture) {
+  const Color color = DiceFaceSelectionSystem::Instance().config.selectionTintColor.WithAlpha(ShellOpacity);
+  World::Current().Create("Shell", &picture, [color](Object& shell) {
     shell.SetLocalScale(Vec3(ShellSize));
     MeshRef mesh = RoundedCube();
-    auto glass = std::make_shared<Material>(Surface::Unlit, ShellColor);
+    auto glass = std::make_shared<Material>(Surface::Unlit, color);
     shell.Add<MeshRenderer>(mesh, std::vector(mesh->Parts().size(), glass)).castsShadow = false;
   });
 }
 
 void ShowMarked(DiceInstanceData& dice, bool isMarked) {
   auto& animation = *dice.Get<DiceAnimationController>();
-  ShellOf(animation.Picture()).SetActive(isMarked);
-  if (isMarked) animation.PlayScale({{Vec3(PopScale), 0.1f, Ease::OutBack}, {Vec3(1), 0.15f, Ease::InOutQuad}});
+  if (Object* shell = animation.Picture().FindChild("Shell")) shell->Destroy();
+  if (!isMarked) return;
+  AddShell(animation.Picture());
+  animation.PlayScale({{Vec3(PopScale), 0.1f, Ease::OutBack}, {Vec3(1), 0.15f, Ease::InOutQuad}});
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ constexpr float FrameWidth = 0.035f;
 constexpr float FrameRadius = 0.11f;
 constexpr float IconSize = 0.58f;
 constexpr float LockSize = 0.5f;
-const Color LockedVeil = Color::FromHex(0x1A1512, 0.8f);
+const Color LockedVeil = Color::FromHex(0x1A1512, 0.88f);
 const Color LockColor = Color::FromHex(0xFFCE73);
 // Enough for a die that fills a quarter of a large screen.
 constexpr int DieSidePixels = 512;

@@ -1,33 +1,104 @@
 #include "game/persistence/game_settings.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/objects/world.h"
 #include "engine/storage/preferences.h"
+#include "game/persistence/save_system.h"
 
 namespace DiceGame {
 namespace {
 
 using Engine::Preferences;
+using Engine::World;
 
+constexpr const char* TutorialsKey = "GameSettings_TutorialsEnabled";
 constexpr const char* BackgroundMusicKey = "GameSettings_BackgroundMusicEnabled";
-constexpr const char* ScreenShakeKey = "GameSettings_ScreenShakeEnabled";
 constexpr const char* IntroDialogKey = "GameSettings_IntroDialogEnabled";
-constexpr const char* TooltipClickModeKey = "GameSettings_TooltipMode";
+constexpr const char* SplashScreenKey = "GameSettings_SplashScreenEnabled";
+constexpr const char* SplashScreenSeenKey = "GameSettings_SplashScreenSeen";
 constexpr const char* MusicVolumeKey = "GameSettings_MusicVolume";
 constexpr const char* SFXVolumeKey = "GameSettings_SFXVolume";
+constexpr const char* TooltipModeKey = "GameSettings_TooltipMode";
+constexpr const char* ScreenShakeKey = "GameSettings_ScreenShakeEnabled";
+constexpr const char* FullscreenKey = "GameSettings_FullscreenEnabled";
+constexpr const char* CRTKey = "GameSettings_CRTEnabled";
+constexpr const char* SelectionColorKey = "GameSettings_SelectionColorIndex";
+constexpr const char* TargetFPSKey = "GameSettings_TargetFPS";
+constexpr const char* HapticsKey = "GameSettings_HapticsEnabled";
+constexpr const char* HapticIntensityKey = "GameSettings_HapticIntensity";
+constexpr const char* CursorSensitivityKey = "GameSettings_CursorSensitivity";
+
+constexpr int DefaultFPS = 60;
+constexpr int NoFPSLimit = -1;
 
 bool ReadFlag(const char* key, bool otherwise) { return Preferences::Current().GetInteger(key, otherwise) == 1; }
+
+// What can't have been chosen comes from a damaged file.
+float ReadFloat(const char* key, float otherwise, float least = 0, float most = 1) {
+  const float value = Preferences::Current().GetFloat(key, otherwise);
+  return value >= least && value <= most ? value : otherwise;
+}
+
+int ReadFPS() {
+  const int fps = Preferences::Current().GetInteger(TargetFPSKey, DefaultFPS);
+  return fps > 0 || fps == NoFPSLimit ? fps : DefaultFPS;
+}
+
 void Write(const char* key, bool value) { Preferences::Current().SetInteger(key, value); }
+void Write(const char* key, int value) { Preferences::Current().SetInteger(key, value); }
 void Write(const char* key, float value) { Preferences::Current().SetFloat(key, value); }
 
 }  // namespace
 
+GameSettings::GameSettings()
+    : tutorialsEnabled(ReadFlag(TutorialsKey, true)),
+      backgroundMusicEnabled(ReadFlag(BackgroundMusicKey, true)),
+      introDialogEnabled(ReadFlag(IntroDialogKey, true)),
+      splashScreenEnabled(ReadFlag(SplashScreenKey, true)),
+      splashScreenSeen(ReadFlag(SplashScreenSeenKey, false)),
+      musicVolume(ReadFloat(MusicVolumeKey, 0.5f)),
+      sfxVolume(ReadFloat(SFXVolumeKey, 1)),
+      tooltipClickMode(ReadFlag(TooltipModeKey, false)),
+      screenShakeEnabled(ReadFlag(ScreenShakeKey, true)),
+      fullscreenEnabled(ReadFlag(FullscreenKey, false)),
+      crtEnabled(ReadFlag(CRTKey, true)),
+      selectionColorIndex(Preferences::Current().GetInteger(SelectionColorKey, 2)),
+      targetFPS(ReadFPS()),
+      hapticsEnabled(ReadFlag(HapticsKey, true)),
+      hapticIntensity(ReadFloat(HapticIntensityKey, 0.7f)),
+      cursorSensitivity(ReadFloat(CursorSensitivityKey, 1, 0.5f, 2)) {
+  FitScreen();
+  World::Current().Service<Engine::Screen>().OnFullscreenKey.Subscribe(
+      this, [this] { SetFullscreenEnabled(!fullscreenEnabled); });
+}
+
+GameSettings& GameSettings::Instance() {
+  World& world = World::Current();
+  if (!Find() && !world.IsQuitting())
+    world.Create("GameSettings (Auto-Created)", nullptr, [](Engine::Object& object) {
+      object.Add<GameSettings>();
+      object.Survive();
+    });
+  return Single::Instance();
+}
+
+void GameSettings::FitScreen() const {
+  auto& screen = World::Current().Service<Engine::Screen>();
+  screen.isFullscreen = fullscreenEnabled;
+  screen.mostFrames = targetFPS;
+}
+
 template <class Value>
-void GameSettings::Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed) {
-  if (field == value) return;
-  field = value;
+bool GameSettings::Keep(const char* key, Value& field, Value value) {
+  if (std::exchange(field, value) == value) return false;
   Write(key, value);
   KeepSoon();
-  changed.Raise(value);
+  return true;
+}
+
+template <class Value>
+void GameSettings::Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed) {
+  if (Keep(key, field, value)) changed.Raise(value);
 }
 
 // A slider changes its value in every frame, and the disk would hold up each of them. The end of the program keeps
@@ -37,41 +108,55 @@ void GameSettings::KeepSoon() {
   keeping = Engine::CallLaterInRealTime(this, 0.3f, [] { Preferences::Current().Flush(); });
 }
 
-GameSettings::GameSettings()
-    : backgroundMusicEnabled(ReadFlag(BackgroundMusicKey, true)),
-      screenShakeEnabled(ReadFlag(ScreenShakeKey, true)),
-      introDialogEnabled(ReadFlag(IntroDialogKey, true)),
-      musicVolume(Preferences::Current().GetFloat(MusicVolumeKey, 0.5f)),
-      sfxVolume(Preferences::Current().GetFloat(SFXVolumeKey, 1)),
-      tooltipClickMode(ReadFlag(TooltipClickModeKey, false)) {}
-
-GameSettings& GameSettings::Instance() {
-  Engine::World& world = Engine::World::Current();
-  if (!Find() && !world.IsQuitting())
-    world.Create("GameSettings (Auto-Created)", nullptr, [](Engine::Object& object) {
-      object.Add<GameSettings>();
-      object.Survive();
-    });
-  return Single::Instance();
+void GameSettings::SetTutorialsEnabled(bool enabled, bool isAutoDisable) {
+  if (!Keep(TutorialsKey, tutorialsEnabled, enabled)) return;
+  if (enabled && !isAutoDisable) {
+    if (SaveSystem* records = SaveSystem::Find()) records->ClearViewedTutorials();
+    ResetSplashScreenSeen();
+  }
+  OnTutorialsEnabledChanged.Raise(enabled);
 }
-
 void GameSettings::SetBackgroundMusicEnabled(bool enabled) {
   Change(BackgroundMusicKey, backgroundMusicEnabled, enabled, OnBackgroundMusicEnabledChanged);
-}
-void GameSettings::SetScreenShakeEnabled(bool enabled) {
-  Change(ScreenShakeKey, screenShakeEnabled, enabled, OnScreenShakeEnabledChanged);
 }
 void GameSettings::SetIntroDialogEnabled(bool enabled) {
   Change(IntroDialogKey, introDialogEnabled, enabled, OnIntroDialogEnabledChanged);
 }
-void GameSettings::SetTooltipClickMode(bool clickMode) {
-  Change(TooltipClickModeKey, tooltipClickMode, clickMode, OnTooltipModeChanged);
+void GameSettings::SetSplashScreenEnabled(bool enabled) {
+  Change(SplashScreenKey, splashScreenEnabled, enabled, OnSplashScreenEnabledChanged);
 }
+void GameSettings::MarkSplashScreenAsSeen() { Keep(SplashScreenSeenKey, splashScreenSeen, true); }
+void GameSettings::ResetSplashScreenSeen() { Keep(SplashScreenSeenKey, splashScreenSeen, false); }
 void GameSettings::SetMusicVolume(float volume) {
   Change(MusicVolumeKey, musicVolume, std::clamp(volume, 0.0f, 1.0f), OnMusicVolumeChanged);
 }
 void GameSettings::SetSFXVolume(float volume) {
   Change(SFXVolumeKey, sfxVolume, std::clamp(volume, 0.0f, 1.0f), OnSFXVolumeChanged);
+}
+void GameSettings::SetTooltipClickMode(bool clickMode) {
+  Change(TooltipModeKey, tooltipClickMode, clickMode, OnTooltipModeChanged);
+}
+void GameSettings::SetScreenShakeEnabled(bool enabled) {
+  Change(ScreenShakeKey, screenShakeEnabled, enabled, OnScreenShakeEnabledChanged);
+}
+void GameSettings::SetFullscreenEnabled(bool enabled) {
+  if (!Keep(FullscreenKey, fullscreenEnabled, enabled)) return;
+  FitScreen();
+  OnFullscreenEnabledChanged.Raise(enabled);
+}
+void GameSettings::SetCRTEnabled(bool enabled) { Change(CRTKey, crtEnabled, enabled, OnCRTEnabledChanged); }
+void GameSettings::SetSelectionColorIndex(int colorIndex) {
+  Change(SelectionColorKey, selectionColorIndex, colorIndex, OnSelectionColorIndexChanged);
+}
+void GameSettings::SetTargetFPS(int fps) {
+  if (Keep(TargetFPSKey, targetFPS, fps)) FitScreen();
+}
+void GameSettings::SetHapticsEnabled(bool enabled) { Keep(HapticsKey, hapticsEnabled, enabled); }
+void GameSettings::SetHapticIntensity(float intensity) {
+  Keep(HapticIntensityKey, hapticIntensity, std::clamp(intensity, 0.0f, 1.0f));
+}
+void GameSettings::SetCursorSensitivity(float sensitivity) {
+  Keep(CursorSensitivityKey, cursorSensitivity, std::clamp(sensitivity, 0.5f, 2.0f));
 }
 
 }  // namespace DiceGame

@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/lamp.h"
 #include "engine/drawing/mesh_renderer.h"
+#include "game/presentation/crt_effect_manager.h"
 
 namespace DiceGame {
 
@@ -28,7 +29,9 @@ MaterialRef BuildRoom() {
   Object& chair = world.Create("Chair");
   Vec3 eyes(0, 10.5f, -7.5f);
   chair.SetPose(eyes, LookAlong(Vec3(0, 0, -0.5f) - eyes));
-  world.Create("Camera", &chair).Add<Camera>();
+  Object& camera = world.Create("Camera", &chair);
+  camera.Add<Camera>();
+  camera.Add<CRTEffectManager>();
   return felt;
 }
 

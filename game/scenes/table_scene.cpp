@@ -17,12 +17,13 @@
 #include "game/ui/run_end/game_over_ui.h"
 #include "game/ui/run_end/run_completed_ui.h"
 #include "game/ui/selection/dice_face_selection_ui.h"
+#include "game/ui/settings/settings_dialog.h"
 #include "game/ui/shark/loan_shark_dialog_ui.h"
 #include "game/ui/shop/shop_ui.h"
 #include "game/ui/table/ground_color_manager.h"
 #include "game/ui/table/table_displays.h"
 #include "game/ui/table_screen/table_ui.h"
-#include "game/ui/toasts/achievement_notification_ui.h"
+#include "game/ui/toasts/profile_notice.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 #include "game/ui/tricks/trick_displays.h"
 
@@ -55,10 +56,12 @@ void BuildTableScene() {
   BuildPipsDisplay(canvas);
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
+  BuildSettings(canvas);
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
   PlaceToasts(AchievementNotificationUI::Corner::Left);
+  world.Create("Profile notice").Add<ProfileNotice>();
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }

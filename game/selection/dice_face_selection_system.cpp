@@ -3,10 +3,12 @@
 #include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/rotation_tracker.h"
 #include "game/selection/dice_face_highlighter.h"
 #include "game/selection/dice_turning.h"
+#include "game/selection/selection_color.h"
 
 namespace DiceGame {
 
@@ -38,6 +40,13 @@ void DiceFaceSelectionSystem::Created() {
     if (config.enableKeyboardSubmit && !areClicksIgnored) SubmitSelections();
   });
   submitAction.Enable();
+  GameSettings& settings = GameSettings::Instance();
+  settings.OnSelectionColorIndexChanged.Subscribe(this, &DiceFaceSelectionSystem::UpdateSelectionColor);
+  UpdateSelectionColor(settings.GetSelectionColorIndex());
+}
+
+void DiceFaceSelectionSystem::UpdateSelectionColor(int index) {
+  config.selectionTintColor = GetColorChoice(index).highlightColor;
 }
 
 void DiceFaceSelectionSystem::EnableSelection(bool enable) {

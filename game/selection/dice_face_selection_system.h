@@ -64,6 +64,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   void Created() override;
 
  private:
+  void UpdateSelectionColor(int index);
   void HandleClick(const DiceSide& side);
   void HandlePointed(const DiceSide& side);
   void MakeFirstChoices();

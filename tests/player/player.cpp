@@ -40,6 +40,16 @@ const auto& Find(const Table& words, const std::string& name) {
   throw Failure(fmt::format("\"{}\" is not known here. These words are:{}", name, known));
 }
 
+// On the way from the menu to the table, what a word asks for may not be there yet.
+template <class Function>
+std::string Ask(const Function& word, Player& player, const Json& value) {
+  try {
+    return word(player, value);
+  } catch (const std::logic_error& missing) {
+    return missing.what();
+  }
+}
+
 }  // namespace
 
 Player::Player() {
@@ -126,7 +136,7 @@ void Player::Take(const std::string& word, const Json& value, bool isRefused) {
   const auto& step = Find(Step::All(), word);
   std::string problem;
   for (int frame = 0; frame < (isRefused ? RefusingFrames : PatientFrames); ++frame) {
-    problem = step(*this, value);
+    problem = Ask(step, *this, value);
     Frame();
     if (!problem.empty()) continue;
     if (isRefused) throw Failure("expected: the game refuses this\nfound: it was taken");
@@ -140,7 +150,7 @@ void Player::Expect(const Json& expected) {
   for (int frame = 0; frame < ExpectingFrames; ++frame) {
     differences.clear();
     for (const auto& [word, value] : expected.items())
-      if (const std::string found = Find(Expectation::All(), word)(*this, value); !found.empty())
+      if (const std::string found = Ask(Find(Expectation::All(), word), *this, value); !found.empty())
         differences += fmt::format("expected {}: {}\nfound: {}\n", word, value.dump(), found);
     if (differences.empty()) return EndLog();
     Frame();

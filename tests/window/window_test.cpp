@@ -16,9 +16,12 @@ TEST(WindowTest, TheMousePlaysADebtFromTheMenuToItsEnd) {
   auto waitForButton = [&screen](Vec2 place) {
     return screen.WaitFor([&] { return IsBrass(screen.At(place)); }, Patience);
   };
-  const Vec2 play(110, 288), continues(930, 660), tryAgain(650, 550);
+  // The button on the menu, and that on the page of the dice.
+  const Vec2 play(110, 288), playWithThem(110, 630), continues(930, 660), tryAgain(650, 550);
   ASSERT_TRUE(waitForButton(play)) << "no Play button on the menu";
   screen.Click(play);
+  ASSERT_TRUE(waitForButton(playWithThem)) << "no Play button below the dice";
+  screen.Click(playWithThem);
   // Four rolls, and the shops between them: the button that leaves a shop stands in the same place.
   for (int click = 1; click <= 7; ++click) {
     ASSERT_TRUE(waitForButton(continues)) << "no way on after " << click - 1 << " clicks";

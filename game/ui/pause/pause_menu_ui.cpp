@@ -12,6 +12,7 @@
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/pause/restart_ui.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/settings/settings_dialog.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -48,6 +49,7 @@ void PauseMenuUI::AddMenu() {
   currentTableText->SetShadow(7);
   AddMenuButton("Resume", Look::ButtonKind::Brass, &PauseMenuUI::OnResumeClicked);
   AddMenuButton("Restart", Look::ButtonKind::Plain, &PauseMenuUI::OnRestartClicked);
+  AddMenuButton("Settings", Look::ButtonKind::Plain, &PauseMenuUI::OnSettingsClicked);
   AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
   const TextStyle hint{.size = 28, .align = Align::Center};
   viewLayoutShortcutText = &AddWidget<Label>(*buttons, "Layout shortcut", Place{}, "", hint, Look::QuietText);
@@ -101,12 +103,24 @@ void PauseMenuUI::OnRestartClicked() {
   if (!RestartSystem::Instance().TriggerRestart()) SayThatRestartIsRefused();
 }
 
+void PauseMenuUI::OnSettingsClicked() {
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  SetShown(*pauseMenuPanel, false, 0);
+  SettingsDialog::Instance().Show([this] { ShowPauseMenuOnly(); });
+}
+
 void PauseMenuUI::OnMainMenuClicked() {
   Play(&SoundManager::PlayMenuButtonClickSound);
   SceneLoader::LoadMenuScene();
 }
 
 // The menu.
+
+void PauseMenuUI::ShowPauseMenuOnly() {
+  if (!isPaused) return;
+  UpdateTexts();
+  SetShown(*pauseMenuPanel, true, 0);
+}
 
 void PauseMenuUI::ShowMenu() {
   UpdateTexts();

@@ -17,6 +17,8 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   bool IsPaused() const override { return isPaused; }
   void PauseGame() override;
   void ResumeGame();
+  // Brings the menu of a paused game back at once.
+  void ShowPauseMenuOnly();
 
   // Builds everything on this component's widget.
   void Created() override;
@@ -31,6 +33,7 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   void OnPauseClicked();
   void OnResumeClicked();
   void OnRestartClicked();
+  void OnSettingsClicked();
   void OnMainMenuClicked();
   void ShowMenu();
   void UpdateTexts();

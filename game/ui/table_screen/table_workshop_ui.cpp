@@ -6,6 +6,7 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/profiles/dice_profile_manager.h"
 #include "game/run/collector_plan.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
@@ -95,8 +96,9 @@ void TableWorkshopUI::CelebrateNewDie() {
 
   const int count = static_cast<int>(DiceRollSystem::Instance().GetAllDiceData().size());
   const int limit = count - ShopDiceManager::Instance().GetDicePurchaseCount() + ShopConfig::Instance().maxExtraDice;
-  AchievementNotificationUI::Instance().QueueNotification(
-      {"rolling-dices", "Dice bought!", fmt::format("{}/{} dice", count, limit)});
+  AchievementNotificationUI::Instance().QueueNotification({DiceProfileManager::Instance().GetCurrentProfile().menuIcon,
+                                                           "Dice bought!", fmt::format("{}/{} dice", count, limit),
+                                                           true});
 }
 
 void TableWorkshopUI::OnRespinModClicked() {

@@ -5,8 +5,9 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/profiles/dice_profile_manager.h"
+#include "game/profiles/profile_systems.h"
 #include "game/services/achievement_manager.h"
-#include "game/services/records.h"
 #include "game/ui/screen_orders.h"
 
 namespace DiceGame {
@@ -25,9 +26,13 @@ NotificationData NotificationData::FromAchievement(const AchievementData& achiev
   return {achievement.icon, achievement.GetTitle(true), achievement.GetDescription(true)};
 }
 
+NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {
+  return {profile.menuIcon, profile.displayName, profile.GetEffectSummary(), true};
+}
+
 void PlaceToasts(AchievementNotificationUI::Corner corner) {
   if (!AchievementNotificationUI::Find()) {
-    EnsureRecords();
+    EnsureProfiles();
     Canvas& canvas = AddCanvas("Toasts", ScreenOrder::Toasts);
     canvas.GetObject().Survive();
     AddWidget<Image>(canvas, "Toast", Place{.size = CardSize}, Look::Panel(Look::Coins))
@@ -55,6 +60,10 @@ void AchievementNotificationUI::Created() {
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData& achievement) {
     QueueNotification(NotificationData::FromAchievement(achievement));
   });
+  DiceProfileManager::Instance().OnProfileUnlocked.Subscribe(this, [this](const DiceProfile& profile) {
+    // What was never closed is no news.
+    if (profile.isLocked) QueueNotification(NotificationData::FromDiceProfile(profile));
+  });
 }
 
 void AchievementNotificationUI::SetCorner(Corner corner) {
@@ -76,9 +85,9 @@ Routine AchievementNotificationUI::ShowNotifications() {
   Widget& card = *Get<Widget>();
   while (!queue.empty()) {
     Fill(queue.front());
+    if (!queue.front().isSilent) Play(&SoundManager::PlayAchievementUnlockedSound);
     queue.pop_front();
     SetPlace(0);
-    Play(&SoundManager::PlayAchievementUnlockedSound);
     SlideTo(card, rest, slideInDuration).With(Ease::OutBack);
     FadeTo(card, 1, slideInDuration * 0.3f);
     co_await Seconds(slideInDuration);

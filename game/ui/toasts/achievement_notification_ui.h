@@ -6,6 +6,7 @@
 #include "engine/time/routine.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/profiles/dice_profile.h"
 #include "game/services/achievement_data.h"
 
 namespace DiceGame {
@@ -15,8 +16,10 @@ struct NotificationData {
   std::string icon;
   std::string title;
   std::string description;
+  bool isSilent = false;
 
   static NotificationData FromAchievement(const AchievementData& achievement);
+  static NotificationData FromDiceProfile(const DiceProfile& profile);
 };
 
 // Good news on a small card that slides in, stays for a moment and slides out, one after another. Outlives every scene,

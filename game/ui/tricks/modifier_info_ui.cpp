@@ -13,9 +13,9 @@ using namespace Engine;
 
 namespace {
 
-// Canvas units.
-constexpr float TextWidth = 280;
-constexpr float Padding = 20;
+// Canvas units: no wider, or dice would come to rest below it.
+constexpr float TextWidth = 228;
+constexpr float Padding = 16;
 
 std::vector<const Trick*> TricksInForce() {
   std::vector<const Trick*> tricks;
@@ -79,8 +79,8 @@ ModifierInfoUI::Notice ModifierInfoUI::AddNotice(const Trick& trick) {
     label.SetPreferredSize({TextWidth, 0});
     return &label;
   };
-  Label* description = addLabel("• " + text.description, {.size = 26, .bold = true}, Look::Text);
-  Label* state = addLabel(StateOf(trick), {.size = 22}, Look::QuietText);
+  Label* description = addLabel("• " + text.description, {.size = 23, .bold = true}, Look::Text);
+  Label* state = addLabel(StateOf(trick), {.size = 20}, Look::QuietText);
   return {IdOf(&trick), description, state};
 }
 

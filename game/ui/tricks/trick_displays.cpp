@@ -10,7 +10,7 @@ namespace DiceGame {
 using namespace Engine;
 
 void BuildTrickDisplays(const Widget& canvas) {
-  AddWidget(canvas, "Tricks", Place::At({0, 1}, {40, -160}, {320, 400})).GetObject().Add<ModifierInfoUI>();
+  AddWidget(canvas, "Tricks", Place::At({0, 1}, {40, -150}, {260, 400})).GetObject().Add<ModifierInfoUI>();
   AddWidget(canvas, "Breathing tax", Place::At({0.5f, 1}, {0, -154}, {520, 66})).GetObject().Add<BreathingTaxTimerUI>();
   AddWidget(canvas, "Reveal", Place::Fill()).GetObject().Add<ModifierRevealUI>();
 }

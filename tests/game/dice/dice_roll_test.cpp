@@ -160,6 +160,20 @@ TEST(DiceRoll, ANewDieRollsInAndJoinsTheNextThrow) {
   EXPECT_EQ(table.sides.size(), 4u);
 }
 
+TEST(DiceLook, AFacePlacedOnASideThatFlashesIsIvoryAfterwards) {
+  DiceTable table;
+  table.dice->ShowAllDice();
+  DiceInstanceData& die = *table.dice->GetAllDiceData()[0];
+  auto& look = *die.GetObject().GetInChildren<DiceFaceRenderer>();
+  look.SetLook({.body = Look::Shark});
+  look.Flash(0, 1, 0.5f);
+  table.Run(0.2f);
+  FaceApplicationSystem::Instance().ApplyFaceToDice(DiceFaceData(), die, 0);
+  table.Run(1);
+  EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), Look::Ivory);
+  EXPECT_EQ(look.GetMaterialForSide(1).GetColor("_BaseColor"), Look::Shark);
+}
+
 TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
   int carried = 0;
   for (int seed = 1; seed <= 40; ++seed) {

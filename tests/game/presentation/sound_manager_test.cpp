@@ -84,7 +84,10 @@ TEST_F(HeardSounds, VolumesAreHeardAtOnceAlsoWhileOnePieceFadesIntoTheOther) {
   EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.8f);
   settings.SetMusicVolume(0.4f);
   EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.4f);
+  settings.SetMusicVolume(0);
+  Frames(3);
   settings.SetMusicVolume(0.6f);
+  EXPECT_TRUE(sounds.MusicVoice().IsPlaying()) << "silence must not end the music";
   EXPECT_FLOAT_EQ(sounds.MusicVoice().Volume(), 0.6f);
   const Voice* effect = Heard([&] { sounds.PlayErrorSound(); });
   settings.SetSFXVolume(0.5f);

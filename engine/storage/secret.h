@@ -1,0 +1,12 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+namespace Engine {
+
+// 32 random digits, made once and kept in a file that only this person's account may read. Where the disk refuses, they
+// hold until the program ends.
+std::string KeptSecret(const std::filesystem::path& file);
+
+}  // namespace Engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/storage/record.h"
+#include "game/faces/amount.h"
+#include "game/shop/shop_offers.h"
+
+namespace DiceGame {
+
+// What has happened since the running debt began.
+struct DebtSoFar {
+  bool hadReroll = false;
+  bool hadShop = false;
+};
+
+// What a set of dice does to a whole run. One object serves every run, so it keeps nothing of any: what an effect must
+// know of the present one, it is told.
+//
+// To add one: a class in a file of its own in game/profiles/effects, and its line in die_effect.cpp.
+class DieEffect : public Engine::Record {
+ public:
+  // Nothing for an unknown type.
+  static std::unique_ptr<DieEffect> Make(const std::string& type);
+
+  std::string displayName;
+  // Where it is empty, the effect describes itself.
+  std::string description = Bind(&description, "description");
+
+  std::string GetDescription() const { return description.empty() ? GenerateDescription() : description; }
+  virtual std::string GenerateDescription() const = 0;
+  // The price of the others.
+  virtual bool IsPenalty() const { return false; }
+
+  // Asked whenever the run needs a figure, as any RunRule.
+  virtual int Change(Amount, int value, const DebtSoFar&) const { return value; }
+
+  // Moments of a run. First its dice lie ready, still empty; then with the faces that they begin with.
+  virtual void OnDiceMade() const {}
+  virtual void OnFacesDealt() const {}
+  virtual void OnCollectorsDebt() const {}
+  // The first shop of a debt is about to open.
+  virtual void OnFirstShop(ShopWishes&) const {}
+
+ protected:
+  explicit DieEffect(std::string name) : displayName(Bind(&displayName, "displayName", std::move(name))) {}
+};
+
+}  // namespace DiceGame

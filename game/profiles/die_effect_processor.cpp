@@ -1,0 +1,51 @@
+#include "game/profiles/die_effect_processor.h"
+
+#include "engine/base/attempt.h"
+#include "game/profiles/dice_profile_manager.h"
+#include "game/run/loan_shark_system.h"
+#include "game/services/stats_collector.h"
+#include "game/shop/shop_system.h"
+
+namespace DiceGame {
+
+void DieEffectProcessor::Created() {
+  profile = DiceProfileManager::Instance().GetCurrentProfile();
+  StatsCollector::Instance().diceProfileID = profile.profileID;
+  LoanSharkSystem::Instance().OnDebtStarted.Subscribe(this, [this](int) { HandleDebtStarted(); });
+  TurnState::Instance().OnStateChanged.Subscribe(this, &DieEffectProcessor::HandleStateChanged);
+  ShopSystem::Instance().OnShopOpening.Subscribe(this, &DieEffectProcessor::HandleShopOpening);
+}
+
+// One effect that fails stops neither the others nor the run.
+template <class Work>
+void DieEffectProcessor::ForEachEffect(Work work) const {
+  for (const auto& effect : profile.dieEffects)
+    Engine::Attempt("DieEffectProcessor", effect->displayName, [&] { work(*effect); });
+}
+
+int DieEffectProcessor::Change(Amount amount, int value) const {
+  ForEachEffect([&](const DieEffect& effect) { value = effect.Change(amount, value, debt); });
+  return value;
+}
+
+void DieEffectProcessor::NotifyDiceMade() const { ForEachEffect(std::mem_fn(&DieEffect::OnDiceMade)); }
+void DieEffectProcessor::NotifyFacesDealt() const { ForEachEffect(std::mem_fn(&DieEffect::OnFacesDealt)); }
+
+void DieEffectProcessor::HandleDebtStarted() {
+  debt = {};
+  if (LoanSharkSystem::Instance().IsCollectorsDebt()) ForEachEffect(std::mem_fn(&DieEffect::OnCollectorsDebt));
+}
+
+void DieEffectProcessor::HandleStateChanged(GameState state) {
+  // From choosing faces, only a reroll goes back to the throw.
+  const bool isReroll = state == GameState::Rolling && lastState == GameState::SelectingFace;
+  debt.hadReroll |= isReroll;
+  lastState = state;
+}
+
+void DieEffectProcessor::HandleShopOpening(ShopWishes& wishes) {
+  if (std::exchange(debt.hadShop, true)) return;
+  ForEachEffect([&wishes](const DieEffect& effect) { effect.OnFirstShop(wishes); });
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/profiles/dice_profile.h"
+#include "game/run/run_rule.h"
+#include "game/run/turn_state.h"
+
+namespace DiceGame {
+
+// Lets the dice that were chosen for a run bend it: their effects are asked for every figure and hear of each moment.
+// What they must know of the run is remembered here, and so ends with it.
+class DieEffectProcessor final : public RunRule {
+ public:
+  DieEffectProcessor() : RunRule(RuleSource::Profile) {}
+
+  int Change(Amount amount, int value) const override;
+
+  // Whoever starts the run says how far it is.
+  void NotifyDiceMade() const;
+  void NotifyFacesDealt() const;
+
+  void Created() override;
+
+ private:
+  template <class Work>
+  void ForEachEffect(Work work) const;
+  void HandleDebtStarted();
+  void HandleStateChanged(GameState state);
+  void HandleShopOpening(ShopWishes& wishes);
+
+  DiceProfile profile;
+  DebtSoFar debt;
+  GameState lastState = GameState::None;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/profiles/die_effect.h"
+
+namespace DiceGame {
+
+// The first shop of each debt offers more.
+class ExtraShopItemEffect final : public DieEffect {
+ public:
+  int extraItems = Bind(&extraItems, "extraItems", 1, Engine::AtLeast(0));
+  // Any where none is named.
+  std::optional<FaceRarity> extraItemRarity = Bind(&extraItemRarity, "extraItemRarity");
+
+  ExtraShopItemEffect() : DieEffect("Extra Shop Item") {}
+
+  std::string GenerateDescription() const override {
+    const std::string rarity = extraItemRarity ? fmt::format(" ({})", NameOf(*extraItemRarity)) : "";
+    return fmt::format("Adds {} extra {} to the first shop of each debt{}", extraItems,
+                       extraItems == 1 ? "item" : "items", rarity);
+  }
+  void OnFirstShop(ShopWishes& wishes) const override {
+    wishes.extraItems.insert(wishes.extraItems.end(), extraItems, extraItemRarity);
+  }
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "game/profiles/die_effect.h"
+#include "game/run/shop_terms.h"
+
+namespace DiceGame {
+
+// One face for nothing in each debt. Respins cost as ever.
+class FirstShopFreeEffect final : public DieEffect {
+ public:
+  FirstShopFreeEffect() : DieEffect("First Shop Free") {}
+
+  std::string GenerateDescription() const override { return "The first face in each debt's first shop is free"; }
+  void OnFirstShop(ShopWishes&) const override {
+    ShopTerms::Instance().ActivateSaleDiscount(ShopTerms::FreeShopDiscount);
+  }
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/profiles/die_effect.h"
+
+namespace DiceGame {
+
+// Dice can be thrown again for nothing, once a debt.
+class FreeRerollsEffect final : public DieEffect {
+ public:
+  FreeRerollsEffect() : DieEffect("Free Rerolls") {}
+
+  std::string GenerateDescription() const override { return "First reroll of each debt is free"; }
+  int Change(Amount amount, int value, const DebtSoFar& debt) const override {
+    return amount == Amount::RerollPrice && !debt.hadReroll ? 0 : value;
+  }
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,57 @@
+#include "game/profiles/vig_manager.h"
+
+#include "engine/base/log.h"
+#include "engine/storage/preferences.h"
+#include "game/persistence/save_system.h"
+#include "game/profiles/dice_profile_manager.h"
+
+namespace DiceGame {
+
+using Engine::Preferences;
+
+namespace {
+constexpr const char* SelectedKey = "SelectedVig";
+}
+
+void VigManager::Created() {
+  const std::string saved = Preferences::Current().GetText(SelectedKey);
+  for (const VigData& level : GetOpenLevels(DiceProfileManager::Instance().GetCurrentProfile()))
+    if (level.vigID == saved) currentVig = level;
+}
+
+std::vector<VigData> VigManager::GetOpenLevels(const DiceProfile& profile) const {
+  std::vector<VigData> levels = VigPool::Instance().levels;
+  std::erase_if(levels, [&profile](const VigData& level) { return !level.IsUnlocked(profile); });
+  std::ranges::stable_sort(levels, {}, &VigData::vigLevel);
+  return levels;
+}
+
+bool VigManager::SelectVig(const VigData& vig, const DiceProfile& profile) {
+  if (!vig.IsUnlocked(profile)) {
+    Engine::Log::Warning("[VigManager] Vig '{}' is locked for {}!", vig.displayName, profile.displayName);
+    return false;
+  }
+  currentVig = vig;
+  Preferences::Current().SetText(SelectedKey, vig.vigID);
+  Preferences::Current().Flush();
+  return true;
+}
+
+void VigManager::ValidateCurrentVigForProfile(const DiceProfile& profile) {
+  if (!profile.IsUnlocked() || !currentVig.IsUnlocked(profile)) SelectVig(VigPool::Instance().levels.front(), profile);
+}
+
+int VigManager::GetHighestVigCompleted(const DiceProfile& profile) const {
+  const DiceProfileStats* stats = SaveSystem::Instance().GetGameStats().FindDiceProfileStats(profile.profileID);
+  return stats ? static_cast<int>(stats->highestVigCompleted) : -1;
+}
+
+void VigManager::MarkVigAsBeaten(const DiceProfile& profile) {
+  SaveSystem::Instance().UpdateGameStat([level = currentVig.vigLevel, id = profile.profileID](GameStatsSaveData& data) {
+    data.UpdateProfile(id, [level](DiceProfileStats& stats) {
+      stats.highestVigCompleted = std::max<Count>(stats.highestVigCompleted, level);
+    });
+  });
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,128 @@
+#include "game/services/online/leaderboard_manager.h"
+
+#include "engine/base/numbers.h"
+#include "engine/objects/world.h"
+#include "game/persistence/save_system.h"
+#include "game/services/online/leaderboard_version_manager.h"
+
+namespace DiceGame {
+
+using Answer::Json;
+using Engine::Log::Warning;
+
+namespace {
+
+constexpr const char* NotAvailable = "Service not available. Please check your connection.";
+
+double Now() { return Engine::World::Current().GameClock().now; }
+
+}  // namespace
+
+void LeaderboardManager::Created() {
+  LeaderboardVersionManager::Instance().OnSyncEnded.Subscribe(this, [this] {
+    if (std::exchange(isScoreWaiting, false)) SubmitScore();
+  });
+}
+
+void LeaderboardManager::SubmitScore() {
+  if (isSubmitting) return;
+  if (!BackendManager::Instance().IsAvailable()) return RefuseScore(NotAvailable);
+  // The best of the last season must not lead the new one.
+  isScoreWaiting = LeaderboardVersionManager::Instance().IsSyncing();
+  if (isScoreWaiting) return;
+  const auto best = SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason;
+  if (best > 0) return SubmitHighScore(best);
+  RefuseScore(
+      fmt::format("No season {} score found. Play a game first!", LeaderboardVersionManager::GetLocalVersion()));
+}
+
+void LeaderboardManager::SubmitHighScore(std::int64_t score) {
+  isSubmitting = true;
+  const Json statistic{{"StatisticName", leaderboardStatisticName}, {"Value", Engine::Saturate(score)}};
+  const auto take = [this](const Json&) {
+    isSubmitting = false;
+    InvalidateCache();
+    OnScoreSubmitted.Raise();
+  };
+  BackendManager::Instance().Ask(this, "UpdatePlayerStatistics", {{"Statistics", Json::array({statistic})}}, take,
+                                 [this](const auto& message) {
+                                   isSubmitting = false;
+                                   Warning("[LeaderboardManager] Failed to submit score: {}", message);
+                                   RefuseScore(message);
+                                 });
+}
+
+void LeaderboardManager::RefuseScore(const std::string& text) { OnScoreSubmitError.Raise(text); }
+
+bool LeaderboardManager::IsCacheValid() const {
+  return !cachedLeaderboard.empty() && !isCacheStale && Now() - lastCacheTime < cacheExpirationTime;
+}
+
+void LeaderboardManager::GetLeaderboard(bool forceRefresh) {
+  if (isFetchingLeaderboard) return;
+  if (!forceRefresh && IsCacheValid()) return OnLeaderboardRetrieved.Raise(cachedLeaderboard);
+  if (!BackendManager::Instance().IsAvailable()) return OnLeaderboardError.Raise(NotAvailable);
+  isFetchingLeaderboard = true;
+  const auto take = [this](const Json& answer) {
+    isFetchingLeaderboard = false;
+    cachedLeaderboard = Take(answer, maxResultsCount);
+    lastCacheTime = Now();
+    isCacheStale = false;
+    OnLeaderboardRetrieved.Raise(cachedLeaderboard);
+  };
+  BackendManager::Instance().Ask(this, "GetLeaderboard",
+                                 {{"StatisticName", leaderboardStatisticName},
+                                  {"StartPosition", 0},
+                                  {"MaxResultsCount", maxResultsCount},
+                                  {"ProfileConstraints", {{"ShowDisplayName", true}}}},
+                                 take, [this](const std::string& message) {
+                                   isFetchingLeaderboard = false;
+                                   const std::string text = "Failed to retrieve leaderboard: " + message;
+                                   Warning("[LeaderboardManager] {}", text);
+                                   OnLeaderboardError.Raise(text);
+                                 });
+}
+
+void LeaderboardManager::GetLeaderboardAroundPlayer(const Living* owner, int rangeSize, OnEntries onEntries,
+                                                    OnError onError) {
+  if (!BackendManager::Instance().IsAvailable()) return onError(NotAvailable);
+  const int most = 2 * rangeSize + 1;
+  const auto take = [this, most, onEntries = std::move(onEntries)](const Json& answer) {
+    onEntries(Take(answer, most));
+  };
+  BackendManager::Instance().Ask(owner, "GetLeaderboardAroundPlayer",
+                                 {{"StatisticName", leaderboardStatisticName}, {"MaxResultsCount", most}}, take,
+                                 std::move(onError));
+}
+
+void LeaderboardManager::GetPlayerStats(const Living* owner, OnStats onStats, OnError onError) {
+  if (!BackendManager::Instance().IsAvailable()) return onError(NotAvailable);
+  const auto take = [this, owner, onStats = std::move(onStats)](const Json& answer) {
+    int score = 0;
+    for (const Json& statistic : Answer::PartOf(answer, "Statistics"))
+      if (Answer::TextIn(statistic, "StatisticName") == leaderboardStatisticName)
+        score = Answer::NumberIn(statistic, "Value");
+    GetLeaderboardAroundPlayer(
+        owner, 0,
+        [onStats, score](const LeaderboardEntries& rows) { onStats(rows.empty() ? -1 : rows.front().rank, score); },
+        [onStats, score](const std::string& message) {
+          Warning("[LeaderboardManager] Failed to get player rank: {}", message);
+          onStats(-1, score);
+        });
+  };
+  BackendManager::Instance().Ask(owner, "GetPlayerStatistics", Json::object(), take, std::move(onError));
+}
+
+// No more rows than were asked for, whatever is sent.
+LeaderboardEntries LeaderboardManager::Take(const Json& answer, size_t most) const {
+  LeaderboardEntries rows;
+  for (const Json& row : Answer::PartOf(answer, "Leaderboard")) {
+    if (rows.size() == most) break;
+    const std::string name = Answer::TextIn(row, "DisplayName");
+    rows.push_back({Answer::TextIn(row, "PlayerId"), name.empty() ? "Anonymous" : name,
+                    Answer::NumberIn(row, "StatValue"), Engine::SaturatingAdd(Answer::NumberIn(row, "Position"), 1)});
+  }
+  return rows;
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,93 @@
+#include "game/services/online/player_profile_manager.h"
+
+#include "engine/base/random.h"
+#include "engine/storage/preferences.h"
+#include "engine/text/plain.h"
+#include "game/services/online/backend_manager.h"
+#include "game/services/online/profanity_filter_service.h"
+
+namespace DiceGame {
+
+using Engine::Preferences;
+
+namespace {
+
+constexpr const char* PREF_KEY_PLAYER_NAME = "Player_DisplayName";
+constexpr const char* PREF_KEY_NAME_SET = "Player_NameSet";
+constexpr const char* DefaultName = "Player";
+
+}  // namespace
+
+void PlayerProfileManager::Created() {
+  const Preferences& preferences = Preferences::Current();
+  currentPlayerName = preferences.GetText(PREF_KEY_PLAYER_NAME);
+  isNameSet = preferences.GetInteger(PREF_KEY_NAME_SET) == 1;
+  if (!preferences.Has(PREF_KEY_PLAYER_NAME))
+    Keep(fmt::format("{}{}", DefaultName, Engine::ShowRandom().Range(1000, 9999)));
+  BackendManager::Instance().OnLoginSuccess.Subscribe(this, &PlayerProfileManager::SyncAfterLogin);
+}
+
+std::string PlayerProfileManager::NameFault(std::string_view name) const {
+  const int length = Engine::Utf16Length(Engine::Stripped(name));
+  if (length < minNameLength) return fmt::format("Name must be at least {} characters", minNameLength);
+  if (length > maxNameLength) return fmt::format("Name must be {} characters or less", maxNameLength);
+  return "";
+}
+
+void PlayerProfileManager::SetPlayerName(const std::string& wanted) {
+  if (const std::string fault = NameFault(wanted); !fault.empty()) return OnPlayerNameRefused.Raise(fault);
+  const std::string name(Engine::Stripped(wanted));
+  ProfanityFilterService::Instance().CheckName(name, [this, name](bool isClean) {
+    if (isClean) return Publish(name);
+    OnPlayerNameRefused.Raise("Name contains inappropriate content. Please choose another name.");
+  });
+}
+
+void PlayerProfileManager::Publish(const std::string& name) {
+  OnNameChecked.Raise();
+  BackendManager::Instance().UpdatePlayerDisplayName(
+      this, name,
+      [this, name] {
+        Keep(name);
+        OnPlayerNameChanged.Raise(name);
+      },
+      [this](const std::string& message) {
+        Engine::Log::Warning("[PlayerProfileManager] Failed to update display name: {}", message);
+        OnPlayerNameRefused.Raise("Failed: " + message);
+      });
+}
+
+void PlayerProfileManager::Keep(const std::string& name) {
+  currentPlayerName = name;
+  isNameSet = true;
+  Preferences::Current().SetText(PREF_KEY_PLAYER_NAME, name);
+  Preferences::Current().SetInteger(PREF_KEY_NAME_SET, 1);
+  Preferences::Current().Flush();
+}
+
+void PlayerProfileManager::ResetPlayerName() {
+  currentPlayerName = DefaultName;
+  isNameSet = false;
+  Preferences::Current().Delete(PREF_KEY_PLAYER_NAME);
+  Preferences::Current().Delete(PREF_KEY_NAME_SET);
+  Preferences::Current().Flush();
+  OnPlayerNameChanged.Raise(currentPlayerName);
+}
+
+// A name that was chosen here holds everywhere; without one, the service may know it from before.
+void PlayerProfileManager::SyncAfterLogin() {
+  const auto warn = [](const std::string& message) {
+    Engine::Log::Warning("[PlayerProfileManager] Failed to sync name: {}", message);
+  };
+  BackendManager& backend = BackendManager::Instance();
+  if (isNameSet && !currentPlayerName.empty())
+    return backend.UpdatePlayerDisplayName(
+        this, currentPlayerName, [] {}, warn);
+  const auto take = [this](const std::string& name) {
+    Keep(name);
+    OnPlayerNameChanged.Raise(name);
+  };
+  backend.GetPlayerDisplayName(this, take, warn);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,32 @@
+#include "game/services/online/service_answer.h"
+
+#include "engine/text/plain.h"
+
+namespace DiceGame::Answer {
+
+namespace {
+
+// Bytes. More fits on no line.
+constexpr size_t LongestText = 400;
+
+}  // namespace
+
+const Json& PartOf(const Json& answer, const char* key) {
+  static const Json nothing;
+  const auto found = answer.is_object() ? answer.find(key) : answer.end();
+  return found == answer.end() ? nothing : *found;
+}
+
+std::string TextIn(const Json& answer, const char* key) {
+  const Json& part = PartOf(answer, key);
+  return part.is_string() ? Engine::Printable(part.get<std::string>().substr(0, LongestText), false) : "";
+}
+
+int NumberIn(const Json& answer, const char* key, int otherwise) {
+  const Json& part = PartOf(answer, key);
+  // Fractions and what is beyond the range can't be meant.
+  const auto number = part.is_number_integer() ? part.get<std::int64_t>() : -1;
+  return number >= 0 && number <= std::numeric_limits<int>::max() ? static_cast<int>(number) : otherwise;
+}
+
+}  // namespace DiceGame::Answer

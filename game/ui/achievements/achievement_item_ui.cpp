@@ -1,0 +1,68 @@
+#include "game/ui/achievements/achievement_item_ui.h"
+
+#include "engine/base/numbers.h"
+#include "engine/sprites/icons.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "game/look/look.h"
+#include "game/services/achievement_manager.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units.
+constexpr float Padding = 22;
+constexpr float IconSize = 74;
+constexpr float TextLeft = IconSize + 2 * Padding;
+
+}  // namespace
+
+AchievementItemUI& AddAchievementItem(const Widget& parent) {
+  return AddWidget<Image>(parent, "Achievement", Place{.size = AchievementItemUI::Size}, Look::Panel())
+      .GetObject()
+      .Add<AchievementItemUI>();
+}
+
+void AchievementItemUI::Created() {
+  Widget& row = *Get<Widget>();
+  iconImage = &AddWidget<Image>(row, "Icon", Place::At({0, 0.5f}, {Padding, 0}, Vec2(IconSize)));
+  Widget& texts = AddWidget(row, "Texts", Place::Fill({TextLeft, 16, 14, 14}));
+  titleText = &AddWidget<Label>(texts, "Title", Place::Top(0, 36), "", TextStyle{.font = Font::Display, .size = 31});
+  titleText->SetShrinks(true);
+  descriptionText = &AddWidget<Label>(texts, "Description", Place::Top(37, 56), "", TextStyle{.size = 24});
+  descriptionText->SetWraps(true);
+  descriptionText->SetVerticalAlign(0);
+  progressText = &AddWidget<Label>(texts, "Progress", Place::At({1, 0}, {0, 0}, {120, 26}), "",
+                                   TextStyle{.size = 22, .bold = true, .align = Align::Right}, Look::QuietText);
+  progressBarContainer = &AddWidget<Image>(texts, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {0, 7}, {-132, 12}}, nullptr,
+                                           Look::PanelEdge.WithAlpha(0.6f));
+  progressBar = &AddWidget<Image>(*progressBarContainer, "Bar", Place::Fill(), nullptr, Look::Coins);
+  row.OnEnter.Subscribe(this, [this] { Hover(true); });
+  row.OnExit.Subscribe(this, [this] { Hover(false); });
+}
+
+void AchievementItemUI::Setup(const AchievementData& achievement) {
+  const auto& manager = AchievementManager::Instance();
+  const bool isUnlocked = manager.IsUnlocked(achievement.GetID());
+  const auto [current, target] = manager.GetProgress(achievement.GetID());
+  Get<Image>()->SetSprite(isUnlocked ? Look::Panel(Look::Coins) : Look::Panel());
+  iconImage->SetSprite(Icon(std::string(GetIconForDifficulty(achievement.difficulty))));
+  iconImage->SetTint(isUnlocked ? Look::Coins : Look::QuietText.WithAlpha(0.6f));
+  titleText->SetText(achievement.GetTitle(isUnlocked));
+  titleText->SetColor(isUnlocked ? Look::Coins : Look::Text);
+  descriptionText->SetText(achievement.GetDescription(isUnlocked));
+  descriptionText->SetColor(isUnlocked ? Look::Text : Look::QuietText);
+  progressText->SetText(fmt::format("{}/{}", WithThousands(current), WithThousands(target)));
+  progressBarContainer->GetObject().SetActive(!isUnlocked);
+  progressBar->SetFill(static_cast<float>(current) / static_cast<float>(target));
+}
+
+void AchievementItemUI::Hover(bool isHovered) {
+  KillTweens(&GetObject());
+  ScaleTo(GetObject(), Vec3(isHovered ? hoverScale : 1), hoverDuration).With(Ease::OutQuad).InRealTime();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,127 @@
+#include "game/ui/collection/collections_ui.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/widgets/build.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int Columns = 7;
+constexpr int ItemsPerPage = 28;
+constexpr float Spacing = 25;
+constexpr float GridWidth = Columns * (CollectionsFaceItem::Size + Spacing) - Spacing;
+
+// In the order of the buttons.
+constexpr CollectionFilter Filters[] = {std::nullopt,
+                                        EffectCategory::Synergy,
+                                        EffectCategory::Passive,
+                                        EffectCategory::Evolution,
+                                        EffectCategory::Charger,
+                                        EffectCategory::Multiplier,
+                                        EffectCategory::Destructive,
+                                        EffectCategory::Chance,
+                                        EffectCategory::Economy,
+                                        EffectCategory::Utility,
+                                        EffectCategory::Rotation,
+                                        Secrets};
+
+std::string LabelOf(EffectCategory category) {
+  return category == Secrets ? "Secret" : std::string(EffectCategoryData::GetName(category));
+}
+
+std::string TooltipOf(EffectCategory category) {
+  return category == Secrets ? "<b>Secret</b>\n\nGolden versions and illegal faces. They show once you have met them."
+                             : EffectCategoryData::GetTooltipText(category);
+}
+
+}  // namespace
+
+void CollectionsUI::Created() {
+  Widget& content = BuildPage("Collection", Ground::Room);
+  countText = &AddWidget<Label>(content, "Count", Place::At({1, 1}, {-Margin, -82}, {500, 70}), "",
+                                TextStyle{.font = Font::Display, .size = 54, .align = Align::Right});
+  // Of the same shape on every screen.
+  Widget& board = AddWidget(content, "Board", Place::At({0.5f, 1}, {0, -186}, {Canvas::Units.x - 2 * Margin, 830}));
+  AddCategoryButtons(board);
+  AddGrid(board);
+  facePage = &AddWidget<Image>(board, "Face page", Place::At({1, 1}, {0, 0}, {530, 716}), Look::Panel())
+                  .GetObject()
+                  .Add<FacePage>();
+}
+
+void CollectionsUI::AddCategoryButtons(const Widget& board) {
+  Widget& row = AddWidget(board, "Categories", Place::At({0, 1}, {0, 0}, {GridWidth, 70}));
+  row.SetLayout({.kind = Layout::Kind::Row, .spacing = 14});
+  for (CollectionFilter category : Filters) AddCategoryButton(row, category);
+}
+
+void CollectionsUI::AddCategoryButton(const Widget& row, CollectionFilter category) {
+  const std::string name = category ? LabelOf(*category) : "Show All";
+  Button& button = AddButton(row, name, Place{.size = {category ? 72.0f : 148.0f, 70}}, Look::ButtonKind::Plain,
+                             category ? "" : name, 28);
+  if (category) {
+    const std::string icon(category == Secrets ? "domino-mask" : EffectCategoryData::GetIcon(*category));
+    AddWidget<Image>(button, "Icon", Place::Fill({14, 14, 9, 17}), Icon(icon),
+                     EffectCategoryData::GetIconColor(*category))
+        .SetPointerTarget(false);
+    AddTooltip(button, TooltipOf(*category));
+  }
+  button.OnClick.Subscribe(this, [this, category] { OnCategoryButtonClicked(category); });
+  categoryButtons.push_back({category, &button});
+}
+
+void CollectionsUI::AddGrid(const Widget& board) {
+  grid = &AddWidget(board, "Faces", Place::At({0, 0}, {0, 0}, {GridWidth, 736})).GetObject().Add<PagedGrid>();
+  const Layout layout{
+      .kind = Layout::Kind::Grid, .spacing = Spacing, .columns = Columns, .cell = Vec2(CollectionsFaceItem::Size)};
+  const auto make = [this](const Widget& parent, int slot) -> Widget& {
+    auto& card = AddWidget<Button>(parent, "Face", Place{.size = Vec2(CollectionsFaceItem::Size)}, nullptr);
+    items.push_back(&card.GetObject().Add<CollectionsFaceItem>());
+    card.OnClick.Subscribe(this, [this, slot] {
+      Play(&SoundManager::PlayFaceSelectedSound);
+      Open(grid->ItemIn(slot));
+    });
+    return card;
+  };
+  grid->Build(layout, ItemsPerPage, make,
+              [this](int slot, int item) { items[slot]->DisplayFace(filteredFaces[item], item == openFace); });
+}
+
+void CollectionsUI::Refresh() {
+  selectedCategory = {};
+  ApplyFilter(true);
+}
+
+void CollectionsUI::OnCategoryButtonClicked(CollectionFilter category) {
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  selectedCategory = category;
+  ApplyFilter(false);
+}
+
+void CollectionsUI::ApplyFilter(bool isOpening) {
+  for (const CategoryButton& filter : categoryButtons) {
+    const bool isSelected = filter.category == selectedCategory;
+    filter.button->SetKind(isSelected ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
+  }
+  filteredFaces = GetCollection(selectedCategory);
+  const auto known = std::ranges::count(filteredFaces, false, &CollectedFace::isHidden);
+  countText->SetText(fmt::format("{} <color=#B8A98C>/ {}</color>", known, filteredFaces.size()));
+  openFace = 0;
+  grid->Show(static_cast<int>(filteredFaces.size()), isOpening);
+  facePage->GetObject().SetActive(!filteredFaces.empty());
+  if (!filteredFaces.empty()) facePage->DisplayFace(filteredFaces[0]);
+}
+
+void CollectionsUI::Open(int index) {
+  openFace = index;
+  grid->Refresh(static_cast<int>(filteredFaces.size()));
+  facePage->DisplayFace(filteredFaces[index]);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/objects/single.h"
+#include "game/ui/collection/face_page.h"
+#include "game/ui/pages/page.h"
+#include "game/ui/pages/paged_grid.h"
+
+namespace DiceGame {
+
+// All faces of the game, page by page, with one of them open.
+class CollectionsUI final : public Engine::Single<CollectionsUI, Page> {
+ public:
+  void Created() override;
+
+ private:
+  struct CategoryButton {
+    CollectionFilter category;
+    Engine::Button* button;
+  };
+
+  void Refresh() override;
+  void AddCategoryButtons(const Engine::Widget& content);
+  void AddCategoryButton(const Engine::Widget& row, CollectionFilter category);
+  void AddGrid(const Engine::Widget& content);
+  void OnCategoryButtonClicked(CollectionFilter category);
+  void ApplyFilter(bool isOpening);
+  void Open(int index);
+
+  std::vector<CategoryButton> categoryButtons;
+  CollectionFilter selectedCategory;
+  std::vector<CollectedFace> filteredFaces;
+  std::vector<CollectionsFaceItem*> items;
+  PagedGrid* grid = nullptr;
+  FacePage* facePage = nullptr;
+  Engine::Label* countText = nullptr;
+  // The place in the list of the face that is open.
+  int openFace = 0;
+};
+
+}  // namespace DiceGame

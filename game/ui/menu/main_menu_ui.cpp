@@ -1,0 +1,138 @@
+#include "game/ui/menu/main_menu_ui.h"
+
+#include "engine/application/link.h"
+#include "engine/sprites/icons.h"
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
+#include "game/ui/achievements/achievements_menu_ui.h"
+#include "game/ui/achievements/main_menu_achievement_display.h"
+#include "game/ui/collection/collections_ui.h"
+#include "game/ui/menu/dice_profile_selection_ui.h"
+#include "game/ui/menu/menu_links.h"
+#include "game/ui/menu/wishlist_popup_ui.h"
+#include "game/ui/settings/settings_dialog.h"
+#include "game/ui/statistics/stats_panel_ui.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// From the left edge of the canvas to everything in the menu, in canvas units.
+constexpr float Margin = 110;
+
+}  // namespace
+
+void BuildMainMenu(const Widget& canvas) {
+  AddWidget(canvas, "Main menu", Place::Fill()).GetObject().Add<MainMenuUI>();
+}
+
+void MainMenuUI::Created() {
+  mainMenuPanel = Get<Widget>();
+  AddTitle();
+  AddButtons();
+  AddLinks();
+  AddWidget(*mainMenuPanel, "Closest achievements", Place::At({1, 1}, {-72, -60}, {AchievementItemUI::Size.x, 480}))
+      .GetObject()
+      .Add<MainMenuAchievementDisplay>();
+  mainMenuPanel->GetObject().Add<WishlistPopupUI>();
+  Arrive();
+}
+
+void MainMenuUI::AddTitle() {
+  Image& shark = AddWidget<Image>(*mainMenuPanel, "Shark", Place::At({0, 1}, {Margin + 5, -98}, {140, 155}),
+                                  Icon("shark-jaws"), Look::Shark);
+  shark.SetPointerTarget(false);
+  TextStyle title{.font = Font::Display, .size = 150};
+  AddWidget<Label>(*mainMenuPanel, "Title", Place::At({0, 1}, {Margin + 175, -90}, {800, 170}), "Vantelo", title)
+      .SetShadow(11);
+  AddWidget<Label>(*mainMenuPanel, "Motto", Place::At({0, 1}, {Margin, -262}, {900, 48}),
+                   "Roll well. He is waiting for his money.", TextStyle{.size = 32}, Look::QuietText);
+}
+
+void MainMenuUI::AddButtons() {
+  buttons = &AddWidget(*mainMenuPanel, "Buttons", Place::At({0, 1}, {Margin, -390}, {440, 650}));
+  buttons->SetLayout({.kind = Layout::Kind::Column, .spacing = 14, .stretches = true});
+  AddMenuButton("Play", Look::ButtonKind::Brass, "Start a new game run. Choose your dice profile and begin rolling!",
+                [this] {
+                  HideMainMenu();
+                  DiceProfileSelectionUI::Instance().Show();
+                });
+  AddPageButton<CollectionsUI>("Collection",
+                               "View your collection of dice faces. See all the faces you've discovered and their "
+                               "effects!");
+  AddPageButton<AchievementsMenuUI>("Achievements",
+                                    "View your achievements and progress. Track your accomplishments and unlock "
+                                    "rewards!");
+  AddPageButton<StatsPanelUI>("Statistics",
+                              "View detailed game statistics. See your playtime, rolls, and other metrics!");
+  AddPageButton<SettingsDialog>("Settings", "Open settings menu. Adjust audio, graphics, and other game options!");
+  AddMenuButton("Quit", Look::ButtonKind::Plain, "Quit to desktop. Exit the game and return to your desktop.",
+                [] { World::Current().Quit(); });
+}
+
+void MainMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, const char* tooltip,
+                               std::function<void()> handler) {
+  Button& button = AddButton(*buttons, text, Place{.size = {440, 80}}, kind, text);
+  Label& label = *button.GetObject().GetInChildren<Label>();
+  label.SetPlace(Place::Fill({.left = 34}));
+  label.SetStyle({.font = Font::Display, .size = 36});
+  AddTooltip(button, tooltip);
+  button.OnClick.Subscribe(this, [handler = std::move(handler)] {
+    Play(&SoundManager::PlayMenuButtonClickSound);
+    handler();
+  });
+}
+
+template <class Page>
+void MainMenuUI::AddPageButton(const char* text, const char* tooltip) {
+  AddMenuButton(text, Look::ButtonKind::Plain, tooltip, [this] {
+    HideMainMenu();
+    Page::Instance().Show([this] { ShowMenu(); });
+  });
+}
+
+void MainMenuUI::AddLinks() {
+  links = &AddWidget(*mainMenuPanel, "Links", Place::At({1, 0}, {-72, 270}, {600, 84}));
+  links->SetLayout({.kind = Layout::Kind::Row, .spacing = 18, .align = {1, 0.5f}});
+  const MenuLinks& addresses = MenuLinks::Instance();
+  AddLink("Discord", "discussion", "Join our Discord community! Chat with other players and get updates.",
+          addresses.discordInviteUrl);
+  AddLink("YouTube", "film-projector", "Visit our YouTube channel! Watch gameplay, tutorials, and updates.",
+          addresses.youtubeChannelUrl);
+  AddLink("Wishlist", "hearts", "Wishlist the game on Steam! Support development and get notified at launch.",
+          addresses.steamWishlistUrl);
+}
+
+void MainMenuUI::AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address) {
+  if (address.empty()) return;
+  Button& button = AddWidget<Button>(*links, name, Place{.size = {84, 84}}, Look::ButtonKind::Plain);
+  AddWidget<Image>(button, "Icon", Place::Fill({20, 20, 16, 24}), Icon(icon), Look::Text).SetPointerTarget(false);
+  AddTooltip(button, tooltip);
+  button.OnClick.Subscribe(this, [address] {
+    Play(&SoundManager::PlayMenuButtonClickSound);
+    OpenLink(address);
+  });
+}
+
+// It comes in from the left.
+void MainMenuUI::Arrive() {
+  mainMenuPanel->SetAnchoredPosition({-60, 0});
+  SlideTo(*mainMenuPanel, Vec2(0), 0.35f).With(Ease::OutBack).After(0.05f).InRealTime();
+  mainMenuPanel->SetOpacity(0);
+  FadeTo(*mainMenuPanel, 1, 0.2f).After(0.05f).InRealTime();
+}
+
+void MainMenuUI::HideMainMenu() { SetShown(*mainMenuPanel, false, 0); }
+
+void MainMenuUI::ShowMenu() {
+  SetShown(*mainMenuPanel, true, 0);
+  Arrive();
+}
+
+}  // namespace DiceGame

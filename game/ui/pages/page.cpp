@@ -1,0 +1,72 @@
+#include "game/ui/pages/page.h"
+
+#include "engine/widgets/widget_tweens.h"
+#include "game/presentation/sound_manager.h"
+#include "game/ui/screen_orders.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units that the content rises by when it arrives.
+constexpr float Rise = 40;
+
+// The felt in the dark, as if the lamp had been turned down.
+SpriteRef DarkRoom() {
+  static const SpriteRef room = std::make_shared<Sprite>([](cairo_t* cairo, Vec2 size) {
+    const Vec2 middle = size * Vec2(0.55f, 0.45f);
+    cairo_pattern_t* light = cairo_pattern_create_radial(middle.x, middle.y, 0, middle.x, middle.y, size.x * 0.62f);
+    cairo_pattern_add_color_stop_rgb(light, 0, 0.086, 0.184, 0.125);
+    cairo_pattern_add_color_stop_rgb(light, 1, 0.024, 0.055, 0.039);
+    cairo_set_source(cairo, light);
+    cairo_paint(cairo);
+    cairo_pattern_destroy(light);
+  });
+  return room;
+}
+
+}  // namespace
+
+Widget& Page::BuildPage(const char* title, Ground ground) {
+  const bool isRoom = ground == Ground::Room;
+  panel = &AddWidget<Image>(*Get<Widget>(), "Page", Place::Fill(), isRoom ? DarkRoom() : nullptr,
+                            isRoom ? Color() : Look::Veil);
+  panel->SetOrder(ScreenOrder::Page);
+  content = &AddWidget(*panel, "Content", Place::Fill());
+  AddHeader(title);
+  closeAction.performed.Subscribe(this, &Page::Hide);
+  SetShown(*panel, false, 0);
+  return *content;
+}
+
+void Page::AddHeader(const char* title) {
+  Button& close =
+      AddButton(*content, "Close", Place::At({0, 1}, {Margin, -72}, {72, 76}), Look::ButtonKind::Plain, "‹", 64);
+  close.OnClick.Subscribe(this, &Page::Hide);
+  AddWidget<Label>(*content, "Title", Place::At({0, 1}, {Margin + 102, -58}, {900, 104}), title,
+                   TextStyle{.font = Font::Display, .size = 88})
+      .SetShadow(7);
+}
+
+void Page::Show(std::function<void()> back) {
+  if (std::exchange(isShowing, true)) return;
+  goBack = std::move(back);
+  closeAction.Enable();
+  SetShown(*panel, true, fadeInDuration);
+  Refresh();
+  KillTweens(content);
+  content->SetAnchoredPosition({0, -Rise});
+  SlideTo(*content, Vec2(0), fadeInDuration).With(Ease::OutBack).InRealTime();
+}
+
+void Page::Hide() {
+  if (!std::exchange(isShowing, false)) return;
+  Play(&SoundManager::PlayMenuNavigationSound);
+  closeAction.Disable();
+  SetShown(*panel, false, fadeOutDuration);
+  if (goBack) goBack();
+}
+
+}  // namespace DiceGame

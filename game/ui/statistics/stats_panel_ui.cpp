@@ -1,0 +1,139 @@
+#include "game/ui/statistics/stats_panel_ui.h"
+
+#include "engine/base/numbers.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/scroll_view.h"
+#include "game/faces/dice_face_database.h"
+#include "game/faces/face_tile.h"
+#include "game/look/look.h"
+#include "game/persistence/save_system.h"
+#include "game/profiles/dice_profile_manager.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units.
+constexpr float UpperHeight = 470;
+constexpr float Gap = 28;
+constexpr float LeftWidth = 1010;
+constexpr float Padding = 40;
+
+Count TotalWins(const GameStatsSaveData& stats) {
+  Count wins = 0;
+  for (const DiceProfileStatsEntry& entry : stats.diceProfileStats) wins += entry.stats.gamesWon;
+  return wins;
+}
+
+// The name is quiet, the figure isn't.
+std::string Figure(std::string_view name, std::string_view value) {
+  return fmt::format("<color=#B8A98C>{}:</color> <b>{}</b>", name, value);
+}
+std::string Figure(std::string_view name, Count value) { return Figure(name, WithThousands(value)); }
+
+std::string DiceText(const std::string& name, const DiceProfileStats& stats) {
+  return fmt::format("<b>{}</b>: {} games, {}% win rate, Best: Table {}, Best Score: {}", name, stats.gamesPlayed,
+                     Fixed(stats.GetWinRate(), 1), stats.bestTableReached, WithThousands(stats.bestScore));
+}
+
+}  // namespace
+
+void StatsPanelUI::Created() {
+  Widget& content = BuildPage("Statistics", Ground::Room);
+  // Of the same shape on every screen.
+  Widget& board = AddWidget(content, "Board", Place::At({0.5f, 1}, {0, -196}, {Canvas::Units.x - 2 * Margin, 810}));
+  AddFigures(board);
+  AddMostUsedFaces(board);
+  AddDice(board);
+}
+
+void StatsPanelUI::AddFigures(const Widget& board) {
+  Image& panel = AddWidget<Image>(board, "Figures", Place::At({0, 1}, {0, 0}, {LeftWidth, UpperHeight}), Look::Panel());
+  highestMoneyAllTimeText = &AddWidget<Label>(panel, "Best run", Place::Top(34, 90, Padding), "",
+                                              TextStyle{.font = Font::Display, .size = 72}, Look::Coins);
+  highestMoneyAllTimeText->SetShrinks(true);
+  Widget& grid = AddWidget(panel, "Others", Place::Fill({Padding, Padding, 152, Padding}));
+  grid.SetLayout({.kind = Layout::Kind::Grid, .spacing = 12, .columns = 2, .cell = {459, 60}});
+  for (int figure = 0; figure < 8; ++figure) {
+    figures.push_back(&AddWidget<Label>(grid, "Figure", Place{}, "", TextStyle{.size = 31}));
+    figures.back()->SetShrinks(true);
+  }
+}
+
+void StatsPanelUI::AddMostUsedFaces(const Widget& board) {
+  const float width = Canvas::Units.x - 2 * Margin - LeftWidth - Gap;
+  Image& panel = AddWidget<Image>(board, "Faces", Place::At({1, 1}, {0, 0}, {width, UpperHeight}), Look::Panel());
+  mostUsedFacesLabel = &AddWidget<Label>(panel, "Title", Place::Top(34, 110, Padding), "",
+                                         TextStyle{.size = 29, .align = Align::Center});
+  mostUsedFacesLabel->SetWraps(true);
+  mostUsedFacesLabel->SetVerticalAlign(0);
+  // The first one stands in the middle, larger than the others.
+  for (const Vec3 place : {Vec3(0, 0, 190), Vec3(-190, -24, 142), Vec3(190, -24, 142)}) {
+    Image& tile = AddWidget<Image>(panel, "Face", Place::At({0.5f, 0.5f}, {place.x, place.y - 10}, Vec2(place.z)));
+    Label& usage = AddWidget<Label>(tile, "Uses", Place::Bottom(-66, 56), "",
+                                    TextStyle{.font = Font::Display, .size = 40, .align = Align::Center});
+    mostUsedFaces.push_back({&tile, &usage});
+  }
+}
+
+void StatsPanelUI::AddDice(const Widget& board) {
+  dicePanel = &AddWidget<Image>(board, "Dice", Place::Fill({.top = UpperHeight + Gap}), Look::Panel());
+  diceStatsContainer = &AddWidget<ScrollView>(*dicePanel, "Dice list", Place::Fill({Padding, 24, 26, 26}),
+                                              Layout{.kind = Layout::Kind::Column, .spacing = 14, .stretches = true});
+}
+
+void StatsPanelUI::Refresh() {
+  const GameStatsSaveData& stats = SaveSystem::Instance().GetGameStats();
+  UpdateGlobalStats(stats);
+  UpdateMostUsedFaces(stats);
+  UpdateDiceStats(stats);
+}
+
+void StatsPanelUI::UpdateGlobalStats(const GameStatsSaveData& stats) {
+  highestMoneyAllTimeText->SetText(fmt::format("All-Time Best: ${}", WithThousands(stats.highestMoneyEarnedAllTime)));
+  const std::string texts[] = {
+      Figure("Total Games", stats.totalGameSessions),
+      Figure("Total Wins", TotalWins(stats)),
+      Figure("Highest Table", fmt::format("{}", stats.highestTableReached)),
+      Figure("Highest Single Roll", stats.highestRollScoreEver),
+      Figure(fmt::format("Season {} Best", stats.currentLeaderboardVersion),
+             "$" + WithThousands(stats.highestMoneyEarnedThisSeason)),
+      Figure("Total Debts Completed", stats.totalDebtsCompleted),
+      Figure("Total Pips Earned", stats.totalPipsEarned),
+      Figure("Total Pips Spent", stats.totalPipsSpent),
+  };
+  for (size_t figure = 0; figure < figures.size(); ++figure) figures[figure]->SetText(texts[figure]);
+}
+
+void StatsPanelUI::UpdateMostUsedFaces(const GameStatsSaveData& stats) {
+  const FaceUsageCounts used = GetMostUsedFaces(stats.globalFaceUsageCounts, mostUsedFaces.size());
+  std::string label = "Most Used Faces (All Time)";
+  if (used.empty()) label += "\n<color=#9E9E9E>Play games to see your most used faces!</color>";
+  mostUsedFacesLabel->SetText(label);
+  for (size_t place = 0; place < mostUsedFaces.size(); ++place) {
+    const auto& [tile, usage] = mostUsedFaces[place];
+    tile->GetObject().SetActive(place < used.size());
+    if (place >= used.size()) continue;
+    // A face may have left the game since.
+    const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName(used[place].faceID);
+    tile->SetSprite(face ? TileOf(*face) : Look::EmptySlot());
+    usage->SetText(fmt::format("{}", used[place].count));
+  }
+}
+
+void StatsPanelUI::UpdateDiceStats(const GameStatsSaveData& stats) {
+  for (Object* line : std::vector(diceStatsContainer->GetObject().Children())) line->Destroy();
+  bool hasPlayed = false;
+  for (const DiceProfile& profile : DiceProfileManager::Instance().GetAllProfiles()) {
+    const DiceProfileStats* own = stats.FindDiceProfileStats(profile.profileID);
+    if (!own || own->gamesPlayed <= 0) continue;
+    hasPlayed = true;
+    AddWidget<Label>(*diceStatsContainer, "Line", Place{.size = {0, 40}}, DiceText(profile.displayName, *own),
+                     TextStyle{.size = 30});
+  }
+  dicePanel->GetObject().SetActive(hasPlayed);
+}
+
+}  // namespace DiceGame

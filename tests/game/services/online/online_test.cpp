@@ -1,0 +1,288 @@
+#include "game/services/online/online.h"
+
+#include <gmock/gmock.h>
+#include <sys/stat.h>
+
+#include <filesystem>
+
+#include "engine/storage/paths.h"
+#include "engine/storage/preferences.h"
+#include "engine/web/web.h"
+#include "game/persistence/save_system.h"
+#include "game/services/online/face_submission_webhook.h"
+#include "game/services/online/feedback_webhook_manager.h"
+#include "game/services/online/leaderboard_manager.h"
+#include "game/services/online/leaderboard_version_manager.h"
+#include "game/services/online/player_profile_manager.h"
+#include "game/services/online/profanity_filter_service.h"
+#include "game/services/records.h"
+#include "tests/game/services/online/backend_stand_in.h"
+
+namespace DiceGame {
+namespace {
+
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not, testing::StartsWith;
+using Mood = BackendStandIn::Mood;
+
+struct Online : testing::Test {
+  Online() {
+    std::filesystem::remove_all(Engine::UserFolder());
+    Engine::Preferences::Current() = {};
+    Engine::Log::Take();
+  }
+
+  void Start() {
+    EnsureOnline();
+    LeaderboardManager::Instance().OnLeaderboardRetrieved.Subscribe(
+        &owner, [this](const LeaderboardEntries& rows) { heard.push_back(fmt::format("{} rows", rows.size())); });
+    LeaderboardManager::Instance().OnLeaderboardError.Subscribe(
+        &owner, [this](const std::string& text) { heard.push_back(text); });
+    LeaderboardManager::Instance().OnScoreSubmitted.Subscribe(&owner, [this] { heard.push_back("submitted"); });
+    LeaderboardManager::Instance().OnScoreSubmitError.Subscribe(
+        &owner, [this](const std::string& text) { heard.push_back(text); });
+    PlayerProfileManager::Instance().OnPlayerNameRefused.Subscribe(
+        &owner, [this](const std::string& text) { heard.push_back(text); });
+    Settle();
+  }
+
+  // Seconds of the game, and however long the answers take.
+  void Settle(double seconds = 0.1) {
+    for (const double end = world->GameClock().now + seconds; world->GameClock().now < end;) {
+      world->RunFrame(0.05f);
+      while (Engine::Web::Current().IsWaiting()) {
+        world->RunFrame(0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      }
+    }
+  }
+
+  std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+  void Earn(Count coins) {
+    SaveSystem::Instance().UpdateGameStat(
+        [coins](GameStatsSaveData& stats) { stats.highestMoneyEarnedThisSeason = coins; });
+  }
+  const GameStatsSaveData& Stats() { return SaveSystem::Instance().GetGameStats(); }
+
+  std::vector<std::string> heard;
+  Engine::Living owner;
+  std::unique_ptr<Engine::World> world = std::make_unique<Engine::World>();
+};
+
+TEST_F(Online, AsShippedNothingIsSentAndNothingCanBeReached) {
+  Start();
+  EXPECT_FALSE(BackendManager::IsEnabled());
+  EXPECT_FALSE(FeedbackWebhookManager::IsConfigured());
+  EXPECT_FALSE(std::filesystem::exists(Engine::UserFolder() / "player.secret"));
+  EXPECT_THAT(Engine::Log::Take(), IsEmpty());
+}
+
+TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
+  BackendStandIn server;
+  Start();
+  EXPECT_TRUE(BackendManager::Instance().IsAvailable());
+  EXPECT_THAT(server.Requests(), ElementsAre("LoginWithCustomID", "GetTitleData", "UpdateUserTitleDisplayName"));
+  EXPECT_THAT(server.PlayerName(), StartsWith("Player"));
+
+  const auto file = Engine::UserFolder() / "player.secret";
+  struct stat status;
+  ASSERT_EQ(stat(file.c_str(), &status), 0);
+  EXPECT_EQ(status.st_mode & 0777, 0600u);
+  const auto time = std::filesystem::last_write_time(file);
+  world.reset();
+  world = std::make_unique<Engine::World>();
+  Start();
+  EXPECT_EQ(std::filesystem::last_write_time(file), time);
+}
+
+TEST_F(Online, ALoginIsTriedThreeTimes) {
+  BackendStandIn server;
+  server.SetMood(Mood::Down);
+  Start();
+  std::string failure;
+  BackendManager::Instance().OnLoginFailed.Subscribe(&owner, [&](const std::string& text) { failure = text; });
+  Settle(1);
+  EXPECT_EQ(server.Requests().size(), 1u);
+  Settle(5);
+  EXPECT_EQ(server.Requests().size(), 2u);
+  EXPECT_EQ(failure, "Login failed after 3 attempts: The server answered with status 503");
+  server.SetMood(Mood::Well);
+  BackendManager::Instance().Login();
+  Settle();
+  EXPECT_TRUE(BackendManager::Instance().IsAvailable());
+}
+
+TEST_F(Online, TheBestRunOfTheSeasonIsSubmittedAndRanked) {
+  BackendStandIn server;
+  Start();
+  LeaderboardManager& board = LeaderboardManager::Instance();
+  board.SubmitScore();
+  EXPECT_THAT(Heard(), ElementsAre("No season 1 score found. Play a game first!"));
+  Earn(5850);
+  board.SubmitScore();
+  board.SubmitScore();
+  Settle();
+  EXPECT_THAT(Heard(), ElementsAre("submitted"));
+  std::string stats;
+  board.GetPlayerStats(
+      &owner, [&](int rank, int score) { stats = fmt::format("{} {}", rank, score); }, [](const std::string&) {});
+  Settle();
+  EXPECT_EQ(stats, "143 5850");
+}
+
+TEST_F(Online, AListIsFreshUntilItIsOldOrKnownToBeStale) {
+  BackendStandIn server;
+  Start();
+  LeaderboardManager& board = LeaderboardManager::Instance();
+  const auto requestsFor = [&](bool forceRefresh) {
+    server.Requests();
+    board.GetLeaderboard(forceRefresh);
+    board.GetLeaderboard(forceRefresh);
+    Settle();
+    return server.Requests().size();
+  };
+  EXPECT_EQ(requestsFor(false), 1u);
+  EXPECT_EQ(board.GetCachedLeaderboard().size(), 100u);
+  EXPECT_EQ(requestsFor(false), 0u);
+  EXPECT_EQ(requestsFor(true), 1u);
+  // Also in the first minutes of the program.
+  board.InvalidateCache();
+  EXPECT_FALSE(board.IsCacheValid());
+  EXPECT_EQ(requestsFor(false), 1u);
+  Settle(301);
+  EXPECT_FALSE(board.IsCacheValid());
+}
+
+TEST_F(Online, ANewSeasonEndsTheOldBestBeforeAnythingIsSubmitted) {
+  struct Case {
+    const char* published;
+    Count season, best;
+  };
+  for (const auto& [published, season, best] : {Case{"2", 2, 0}, {"3", 3, 500}, {"abc", 3, 500}, {"", 3, 500}}) {
+    SCOPED_TRACE(published);
+    BackendStandIn server;
+    server.SetSeason(published);
+    EnsureRecords();
+    if (season == 2) Earn(500);
+    if (season == 3)
+      SaveSystem::Instance().UpdateGameStat([](GameStatsSaveData& stats) {
+        stats.currentLeaderboardVersion = 3;
+        stats.highestMoneyEarnedThisSeason = 500;
+      });
+    EnsureOnline();
+    BackendManager::Instance().OnLoginSuccess.Subscribe(&owner, [] { LeaderboardManager::Instance().SubmitScore(); });
+    Settle();
+    EXPECT_EQ(Stats().currentLeaderboardVersion, season);
+    EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, best);
+    EXPECT_EQ(std::ranges::count(server.Requests(), "UpdatePlayerStatistics"), best > 0);
+    world.reset();
+    world = std::make_unique<Engine::World>();
+  }
+}
+
+TEST_F(Online, ANameIsCheckedToldAndKept) {
+  BackendStandIn server;
+  Start();
+  PlayerProfileManager& profile = PlayerProfileManager::Instance();
+  for (const char* name : {"   ", " Al ", "\u3000\u3000\u3000", "Ada of the very long name", "Rude Ada"}) {
+    profile.SetPlayerName(name);
+    Settle();
+  }
+  EXPECT_THAT(Heard(), ElementsAre("Name must be at least 3 characters", "Name must be at least 3 characters",
+                                   "Name must be at least 3 characters", "Name must be 20 characters or less",
+                                   "Name contains inappropriate content. Please choose another name."));
+  profile.SetPlayerName("  Ada & Bob ");
+  Settle();
+  EXPECT_EQ(server.PlayerName(), "Ada & Bob");
+  EXPECT_EQ(Engine::Preferences::Current().GetText("Player_DisplayName"), "Ada & Bob");
+  server.SetMood(Mood::Down);
+  profile.SetPlayerName("Carl");
+  Settle();
+  EXPECT_THAT(Heard(), ElementsAre("Failed: The server answered with status 503"));
+  EXPECT_EQ(profile.PlayerName(), "Ada & Bob");
+}
+
+TEST_F(Online, FeedbackIsShownAsItWasWrittenAndNotTooOften) {
+  BackendStandIn server;
+  Start();
+  auto& feedback = world->Create("Panel").Add<FeedbackWebhookManager>();
+  std::string error = "none yet";
+  const auto send = [&](const std::string& text) {
+    feedback.SubmitFeedback(text, [&](const std::string& end) { error = end; });
+    Settle();
+    return error;
+  };
+  server.SetMood(Mood::Down);
+  EXPECT_THAT(send("Lost"), HasSubstr("check your internet connection"));
+  server.SetMood(Mood::Well);
+  server.Messages();
+  EXPECT_EQ(send("\"Hi\" @everyone\n``` **bold**"), "");
+  const auto messages = server.Messages();
+  ASSERT_EQ(messages.size(), 1u);
+  const auto& embed = messages[0]["embeds"][0];
+  const std::string description = embed["description"];
+  EXPECT_EQ(description, "```\n\"Hi\" @everyone\n`\u200B`\u200B`\u200B **bold**\n```");
+  EXPECT_TRUE(messages[0]["allowed_mentions"]["parse"].empty());
+  EXPECT_EQ(embed["fields"][0]["value"], PlayerProfileManager::Instance().PlayerName());
+  EXPECT_THAT(embed["timestamp"].get<std::string>(), testing::ContainsRegex(R"(^....-..-..T..:..:..\....Z$)"));
+
+  EXPECT_THAT(send("Again"), HasSubstr("Please wait 30 second(s)"));
+  for (int sent = 2; sent <= 3; ++sent) {
+    Settle(31);
+    EXPECT_EQ(send("Again"), "");
+  }
+  Settle(31);
+  EXPECT_THAT(send("Again"), HasSubstr("Rate limit exceeded. Please wait 2"));
+}
+
+TEST_F(Online, ASubmittedFaceCarriesTwoPicturesWithHarmlessNames) {
+  BackendStandIn server;
+  Start();
+  auto& webhook = FaceSubmissionWebhook::Instance();
+  std::string error;
+  const auto send = [&](const std::string& title) {
+    webhook.SendCustomFaceSubmission(title, "Rolls", "icon", "preview", [&](const std::string& end) { error = end; });
+    Settle();
+    return error;
+  };
+  EXPECT_EQ(send("../My: face\"\r\n" + std::string(60, 'x')), "");
+  const std::string name = "___My__face___" + std::string(36, 'x');
+  const auto messages = server.Messages();
+  ASSERT_EQ(messages.size(), 1u);
+  EXPECT_EQ(messages[0]["files"][0], "file1 " + name + "_preview.png");
+  EXPECT_EQ(messages[0]["embeds"][1]["thumbnail"]["url"], "attachment://" + name + "_icon.png");
+  EXPECT_THAT(send("Again"), HasSubstr("Please wait 5 second(s)"));
+  server.SetMood(Mood::Down);
+  webhook.SendMessage("Hello", [&](const std::string& end) { error = end; });
+  Settle();
+  EXPECT_EQ(error, "Failed to send message: The server answered with status 503");
+}
+
+TEST_F(Online, WhateverTheServerSaysNothingIsLost) {
+  BackendStandIn server;
+  Start();
+  Earn(5850);
+  LeaderboardManager& board = LeaderboardManager::Instance();
+  for (const Mood mood : {Mood::Lying, Mood::Half, Mood::Flooding, Mood::Down}) {
+    server.SetMood(mood);
+    board.SubmitScore();
+    board.GetLeaderboard(true);
+    board.GetPlayerStats(
+        &owner, [](int, int) {}, [](const std::string&) {});
+    LeaderboardVersionManager::Instance().SyncVersion();
+    ProfanityFilterService::Instance().CheckName("Ada", [](bool) {});
+    Settle();
+  }
+  EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, 5850);
+  EXPECT_EQ(Stats().currentLeaderboardVersion, 1);
+  for (const auto& line : Engine::Log::Take()) {
+    EXPECT_NE(line.level, Engine::Log::Level::Error) << line.text;
+    EXPECT_THAT(line.text, Not(HasSubstr("127.0.0.1")));
+  }
+  server.SetMood(Mood::Well);
+  board.GetLeaderboard(true);
+  Settle();
+  EXPECT_EQ(board.GetCachedLeaderboard().size(), 100u);
+}
+
+}  // namespace
+}  // namespace DiceGame
