@@ -26,7 +26,7 @@ MeshRenderer& RimOf(const DiceFaceRenderer& die, int side) {
   Object& object = World::Current().Create(name, &die.GetObject());
   object.SetLocalPosition(Height * STANDARD_SIDES[side]);
   object.SetLocalRotation(FromTo(Up, STANDARD_SIDES[side]));
-  const auto light = std::make_shared<Material>(Surface::Unlit, Look::Chosen.WithAlpha(0), Look::Rim());
+  const auto light = std::make_shared<Material>(Surface::Unlit, Color{}, Look::Rim());
   auto& rim = object.Add<MeshRenderer>(mesh, std::vector{light});
   rim.castsShadow = false;
   return rim;
@@ -83,8 +83,8 @@ void DiceFaceHighlighter::PaintRim(const Light& light) const {
   const bool isBlank = !light.side.dice->GetFaceInstanceOnSideIndex(light.side.sideIndex);
   const float strength = Eased(Ease::OutCubic, light.selection);
   light.rim->isVisible = strength > 0;
-  light.rim->materials[0]->SetColor("_BaseColor",
-                                    Look::Chosen.WithAlpha(strength * (isBlank ? config.blankRimStrength : 1)));
+  light.rim->materials[0]->SetColor(
+      "_BaseColor", config.selectionTintColor.WithAlpha(strength * (isBlank ? config.blankRimStrength : 1)));
   light.rim->GetObject().SetLocalScale(Vec3(Lerp(config.selectionRimScale, 1, strength)));
 }
 

@@ -10,7 +10,9 @@ struct DiceFaceSelectionConfig {
   // The Enter key hands the roll in.
   bool enableKeyboardSubmit = true;
 
-  // A rim of light closes around a chosen side. It begins so many times as wide, and is fainter around a blank side.
+  // A rim of light in the player's colour closes around a chosen side. It begins so many times as wide, and is fainter
+  // around a blank side.
+  Engine::Color selectionTintColor{0.24f, 1, 0.5f};
   float selectionRimScale = 1.35f;
   float blankRimStrength = 0.45f;
   float selectionHighlightDuration = 0.1f;

@@ -165,13 +165,13 @@ TEST(DiceLook, AFacePlacedOnASideThatFlashesIsIvoryAfterwards) {
   table.dice->ShowAllDice();
   DiceInstanceData& die = *table.dice->GetAllDiceData()[0];
   auto& look = *die.GetObject().GetInChildren<DiceFaceRenderer>();
-  look.SetLook({.body = Look::Shark});
+  look.SetLook({.body = DiceGame::Look::Shark});
   look.Flash(0, 1, 0.5f);
   table.Run(0.2f);
   FaceApplicationSystem::Instance().ApplyFaceToDice(DiceFaceData(), die, 0);
   table.Run(1);
-  EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), Look::Ivory);
-  EXPECT_EQ(look.GetMaterialForSide(1).GetColor("_BaseColor"), Look::Shark);
+  EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), DiceGame::Look::Ivory);
+  EXPECT_EQ(look.GetMaterialForSide(1).GetColor("_BaseColor"), DiceGame::Look::Shark);
 }
 
 TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
