@@ -18,6 +18,7 @@ constexpr float FrameWidth = 0.035f;
 constexpr float FrameRadius = 0.11f;
 constexpr float IconSize = 0.58f;
 constexpr float LockSize = 0.5f;
+const Color CoinEdge = Color::FromHex(0xB57A12);
 const Color LockedVeil = Color::FromHex(0x1A1512, 0.88f);
 const Color LockColor = Color::FromHex(0xFFCE73);
 // Enough for a die that fills a quarter of a large screen.
@@ -69,6 +70,45 @@ SpriteRef EmptySlot(Color dashes) {
 SpriteRef FaceTile(const std::string& icon, Color frame, Color ground) {
   return SharedSprite("tile " + icon + " " + KeyOf(frame) + " " + KeyOf(ground), [=] {
     return Sprite([=](cairo_t* cairo, Vec2 size) { DrawFaceTile(cairo, size, icon, frame, ground); });
+  });
+}
+
+SpriteRef Coin() {
+  return SharedSprite("coin", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      const Rect rim{0, 0, size.x, size.y};
+      FillRounded(cairo, rim, size.x / 2, CoinEdge);
+      FillRounded(cairo, rim.Inset(0.1f * size.x), 0.4f * size.x, Coins);
+      StrokeRounded(cairo, rim.Inset(0.24f * size.x), 0.26f * size.x, 0.06f * size.x, CoinEdge);
+    });
+  });
+}
+
+SpriteRef CoinStack() {
+  return SharedSprite("coin stack", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      // Seen from a little above: each coin shows its edge, and the highest its face.
+      const float thickness = 0.17f * size.x, face = 0.34f * size.x;
+      const auto add = [&](float top, float height, Color color) {
+        FillRounded(cairo, {0, top, size.x, height}, face / 2, color);
+      };
+      for (float top = size.y - face - thickness; top >= 0; top -= thickness) {
+        add(top, face + thickness, Ink);
+        add(top, face + 0.8f * thickness, CoinEdge);
+        add(top, face, Coins);
+      }
+    });
+  });
+}
+
+SpriteRef Stamp() {
+  return SharedSprite("stamp", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      const Rect rect{0, 0, size.x, size.y};
+      FillRounded(cairo, rect, 36, {0, 0, 0, 0.6f});
+      StrokeRounded(cairo, rect, 36, 14, {});
+      StrokeRounded(cairo, rect.Inset(24), 18, 5, {});
+    });
   });
 }
 
