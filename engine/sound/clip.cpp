@@ -7,13 +7,17 @@
 
 #include "engine/base/log.h"
 #include "engine/sound/recipe.h"
+#include "engine/sound/recording.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
 namespace {
 
-std::filesystem::path FileOf(std::string_view name) { return AssetPath("sounds") / (std::string(name) + ".json"); }
+std::filesystem::path FileOf(std::string_view name) {
+  const std::string file = (AssetPath("sounds") / name).string();
+  return std::filesystem::exists(file + ".ogg") ? file + ".ogg" : file + ".json";
+}
 
 Clip::Samples ToDevice(const std::vector<float>& samples) {
   Clip::Samples converted(samples.size());
@@ -40,19 +44,22 @@ const Clip* Clip::Find(std::string_view name) {
 std::vector<std::string> Clip::Names() {
   std::vector<std::string> names;
   std::error_code error;
-  for (const auto& file : std::filesystem::directory_iterator(AssetPath("sounds"), error))
-    if (file.path().extension() == ".json") names.push_back(file.path().stem().string());
+  for (const auto& file : std::filesystem::recursive_directory_iterator(AssetPath("sounds"), error))
+    if (const auto kind = file.path().extension(); kind == ".json" || kind == ".ogg")
+      names.push_back(file.path().lexically_relative(AssetPath("sounds")).replace_extension().generic_string());
   std::ranges::sort(names);
   return names;
 }
 
 std::vector<Clip::Samples> Clip::MakeTakes() const {
   std::vector<Samples> takes;
+  const std::filesystem::path file = FileOf(name);
   try {
-    const Recipe recipe = ParseRecipe(ReadText(FileOf(name)).value_or(""));
+    if (file.extension() == ".ogg") return {ReadRecording(file)};
+    const Recipe recipe = ParseRecipe(ReadText(file).value_or(""));
     for (int take = 0; take < recipe.takes; ++take) takes.push_back(ToDevice(Render(recipe, take)));
   } catch (const std::runtime_error& error) {
-    Log::Warning("[Sound] {} stays silent: {}", FileOf(name).string(), error.what());
+    Log::Warning("[Sound] {} stays silent: {}", file.string(), error.what());
   }
   return takes;
 }

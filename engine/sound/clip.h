@@ -7,13 +7,13 @@
 
 namespace Engine {
 
-// A sound by name. It is made from its recipe when the speaker first needs it.
+// A sound by name. It is made from its recipe, or read from its recording, when the speaker first needs it.
 class Clip {
  public:
-  // The sound of assets/sounds/NAME.json, the same object each time. Nothing for an empty name; one without a file
-  // is an error in the log.
+  // The sound of assets/sounds/NAME.json, or .ogg, the same object each time. Nothing for an empty name; one without a
+  // file is an error in the log.
   static const Clip* Find(std::string_view name);
-  // The names of all sounds that ship.
+  // The names of all sounds that ship, such as "coin_normal" and "music/table".
   static std::vector<std::string> Names();
 
   explicit Clip(std::string name) : name(std::move(name)) {}
@@ -21,7 +21,7 @@ class Clip {
 
   // Left and right by turns.
   using Samples = std::vector<int16_t>;
-  // The versions of the sound; none when the recipe is broken. Takes milliseconds, for music much longer.
+  // The versions of the sound; none when its file is broken. Takes milliseconds, for music much longer.
   std::vector<Samples> MakeTakes() const;
 
  private:

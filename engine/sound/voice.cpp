@@ -3,6 +3,7 @@
 #include <AL/al.h>
 #include <AL/alext.h>
 
+#include "engine/sound/recipe.h"
 #include "engine/sound/speaker.h"
 
 namespace Engine {
@@ -57,6 +58,21 @@ bool Voice::IsPlaying() const {
   int actual = AL_PLAYING;
   alGetSourcei(source, AL_SOURCE_STATE, &actual);
   return actual == AL_PLAYING;
+}
+
+float Voice::Position() const {
+  float seconds = 0;
+  if (source && Speaker::Current()) alGetSourcef(source, AL_SEC_OFFSET, &seconds);
+  return seconds;
+}
+
+void Voice::SetPosition(float seconds) {
+  if (!HasSource()) return;
+  int buffer = 0, bytes = 0;
+  alGetSourcei(source, AL_BUFFER, &buffer);
+  alGetBufferi(buffer, AL_SIZE, &bytes);
+  const float length = static_cast<float>(bytes) / (2 * sizeof(int16_t) * SampleRate);
+  if (length > 0) alSourcef(source, AL_SEC_OFFSET, std::fmod(seconds, length));
 }
 
 void Voice::SetLooping(bool newLoops) {

@@ -20,6 +20,11 @@ class Voice {
   void Resume();
   bool IsPlaying() const;
 
+  // Seconds from the clip's start; 0 without a device.
+  float Position() const;
+  // Goes on from there; beyond the clip's end it counts from the start again.
+  void SetPosition(float seconds);
+
   void SetLooping(bool loops);
   void SetVolume(float volume);
   float Volume() const { return volume; }

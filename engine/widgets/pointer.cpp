@@ -91,6 +91,7 @@ void Pointer::PointAt(Widget* target) {
     if (!*widget || holds(before, *widget)) continue;
     (*widget)->PictureChanged();
     (*widget)->OnEnter.Raise();
+    if (*widget) OnEntered.Raise(**widget);
   }
 }
 

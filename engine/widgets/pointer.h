@@ -32,6 +32,9 @@ class Pointer : public Living {
   // Whether the pointer is over anything that takes it. What lies behind isn't pointed at.
   bool IsOverInterface() const { return !under.empty(); }
   bool IsOver(const Widget& widget) const;
+  // Whatever the pointer has come to, after the widget itself has heard of it.
+  Event<Widget&> OnEntered;
+
   // Held down on this widget, with a click to come.
   bool IsPressing(const Widget& widget) const { return clicking == &widget && IsOver(widget); }
   bool IsDragging(const Widget& widget) const { return isDragging && dragged == &widget; }

@@ -10,6 +10,9 @@ namespace DiceGame {
 using namespace Engine;
 
 namespace {
+// All pieces have 90 beats a minute, four to the bar.
+constexpr float SecondsPerBar = 4 * 60 / 90.0f;
+
 bool IsMusicWanted() { return GameSettings::Instance().IsBackgroundMusicEnabled(); }
 }  // namespace
 
@@ -22,16 +25,16 @@ Routine SoundManager::StartMusic() {
   settings.OnSFXVolumeChanged.Subscribe(this, &SoundManager::SetSFXVolume);
   SetMusicVolume(settings.GetMusicVolume());
   SetSFXVolume(settings.GetSFXVolume());
-  co_await Until([this] { return !backgroundMusic || Speaker::IsReady(*backgroundMusic); });
+  co_await Until([this] { return !piece || Speaker::IsReady(*piece); });
   if (playMusicOnStart && IsMusicWanted()) PlayBackgroundMusic();
 }
 
 void SoundManager::PlayBackgroundMusic() {
-  if (!backgroundMusic) return Log::Warning("[SoundManager] No background music assigned!");
+  if (!piece) return Log::Warning("[SoundManager] No background music assigned!");
   StopBackgroundMusic();
+  musicShares = {};
   musicShares[currentMusicVoice] = 1;
-  musicVoices[currentMusicVoice].Play(isPlayingFinalRoundMusic ? finalRoundMusic : backgroundMusic,
-                                      musicVolume * masterVolume);
+  musicVoices[currentMusicVoice].Play(piece, musicVolume * masterVolume);
 }
 
 void SoundManager::StopBackgroundMusic() {
@@ -49,19 +52,11 @@ void SoundManager::ResumeBackgroundMusic() {
 
 bool SoundManager::IsMusicPlaying() const { return musicVoices[0].IsPlaying() || musicVoices[1].IsPlaying(); }
 
-// Both remember the piece that belongs to the moment, so that music switched on later begins with the right one.
-void SoundManager::SwitchToFinalRoundMusic() {
-  if (!finalRoundMusic) return Log::Warning("[SoundManager] No final round music assigned!");
-  if (std::exchange(isPlayingFinalRoundMusic, true) || !IsMusicWanted()) return;
-  Log::Info("[SoundManager] 🎵 Switching to FINAL ROUND music (intense)");
-  CrossfadeToMusic(finalRoundMusic);
-}
-
-void SoundManager::SwitchToNormalMusic() {
-  if (!backgroundMusic) return Log::Warning("[SoundManager] No background music assigned!");
-  if (!std::exchange(isPlayingFinalRoundMusic, false) || !IsMusicWanted()) return;
-  Log::Info("[SoundManager] 🎵 Switching back to NORMAL music");
-  CrossfadeToMusic(backgroundMusic);
+void SoundManager::SwitchTo(Clip next) {
+  if (!next) return Log::Warning("[SoundManager] There is no music for this moment");
+  if (std::exchange(piece, next) == next || !IsMusicWanted() || !IsMusicPlaying()) return;
+  Log::Info("[SoundManager] 🎵 Switching to {}", next->Name());
+  CrossfadeToMusic(next);
 }
 
 void SoundManager::CrossfadeToMusic(Clip clip) {
@@ -71,11 +66,22 @@ void SoundManager::CrossfadeToMusic(Clip clip) {
 }
 
 Routine SoundManager::Crossfade(Clip clip) {
+  // Where a fade was under way, the louder piece carries on.
+  if (musicShares[1 - currentMusicVoice] > musicShares[currentMusicVoice]) currentMusicVoice = 1 - currentMusicVoice;
   const int before = currentMusicVoice, after = 1 - before;
+  musicVoices[after].Stop();
+  const float intoBar = std::fmod(musicVoices[before].Position(), SecondsPerBar);
+  if (intoBar > 0) co_await RealSeconds(SecondsPerBar - intoBar);
+
   const float start = musicShares[before];
+  musicShares[after] = 0;
   musicVoices[after].Play(clip, 0);
+  // The table's two pieces share their harmonies: the new one joins in where the old one is.
+  if (clip != menuMusic && musicVoices[before].GetClip() != menuMusic)
+    musicVoices[after].SetPosition(musicVoices[before].Position());
   for (float elapsed = 0; elapsed < musicCrossfadeDuration;) {
-    elapsed += World::Current().GameClock().delta;
+    // Paused music fades on when it is heard again.
+    if (IsMusicPlaying()) elapsed += World::Current().GameClock().delta;
     const float progress = std::min(elapsed / musicCrossfadeDuration, 1.0f);
     musicShares[before] = start * (1 - progress);
     musicShares[after] = progress;
@@ -83,6 +89,7 @@ Routine SoundManager::Crossfade(Clip clip) {
     co_await NextFrame();
   }
   musicVoices[before].Stop();
+  musicShares[before] = 0;
   currentMusicVoice = after;
 }
 

@@ -79,8 +79,9 @@ struct SoundClips {
   Clip cantRotateSound = Named("cant_rotate");
   Clip errorSound = Named("error");
 
-  Clip backgroundMusic = Named("music");
-  Clip finalRoundMusic = Named("music_final_round");
+  Clip backgroundMusic = Named("music/table");
+  Clip finalRoundMusic = Named("music/final-round");
+  Clip menuMusic = Named("music/menu");
 };
 
 }  // namespace DiceGame

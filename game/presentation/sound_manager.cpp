@@ -3,6 +3,8 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/object.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/pointer.h"
 
 namespace DiceGame {
 
@@ -11,6 +13,15 @@ using namespace Engine;
 void SoundManager::Created() {
   GetObject().Survive();
   for (Voice& voice : musicVoices) voice.SetLooping(true);
+  Pointer::Current().OnEntered.Subscribe(this, &SoundManager::HearPointer);
+}
+
+// Plain buttons alone: cards and the slots of dice have sounds of their own. What appears under a resting hand is
+// silent.
+void SoundManager::HearPointer(Widget& entered) {
+  if (typeid(entered) != typeid(Button) || Pointer::Current().IsResting()) return;
+  if (!static_cast<Button&>(entered).CanClick()) return;
+  piece == menuMusic ? PlayMenuButtonHoverSound() : PlayGameplayButtonHoverSound();
 }
 
 void SoundManager::Started() { StartRoutine(this, StartMusic()); }

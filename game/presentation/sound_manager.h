@@ -7,6 +7,10 @@
 #include "engine/time/routine.h"
 #include "game/presentation/sound_clips.h"
 
+namespace Engine {
+class Widget;
+}
+
 namespace DiceGame {
 
 // Everything the game lets the player hear. Outlives every scene; a game without it is silent and otherwise the same.
@@ -137,8 +141,11 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void PauseBackgroundMusic();
   void ResumeBackgroundMusic();
   bool IsMusicPlaying() const;
-  void SwitchToFinalRoundMusic();
-  void SwitchToNormalMusic();
+  // Each remembers the piece that belongs to the moment, so that music switched on later begins with the right one.
+  void SwitchToFinalRoundMusic() { SwitchTo(finalRoundMusic); }
+  void SwitchToNormalMusic() { SwitchTo(backgroundMusic); }
+  void SwitchToMenuMusic() { SwitchTo(menuMusic); }
+  // Begins at the next bar line.
   void CrossfadeToMusic(Clip clip);
 
   // The effects' voices, used in turn, and the one that takes the next sound.
@@ -160,6 +167,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void GameEvent(Clip clip, float volume) { PlaySound(clip, volume, false, gameEventSoundsVolume); }
   void Refusal(Clip clip) { PlaySound(clip, 1, false, errorSoundsVolume); }
 
+  void HearPointer(Engine::Widget& entered);
   void PlayImpact(Clip clip, float impactForce, float quietest, float loudest);
   void PlayPitched(Clip clip, float volume, float pitch);
   float EffectVolume(float factors) const;
@@ -168,6 +176,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void AdjustVolumes();
   float Jitter(bool applies) const;
 
+  void SwitchTo(Clip piece);
   Engine::Routine StartMusic();
   Engine::Routine Crossfade(Clip clip);
 
@@ -183,7 +192,8 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   float musicPresence = 1;
   int currentMusicVoice = 0;
   Engine::RoutineHandle crossfade;
-  bool isPlayingFinalRoundMusic = false;
+  // What belongs to the moment, heard or not.
+  Clip piece = backgroundMusic;
 };
 
 // Play(&SoundManager::PlayDiceRollSound), also where there is nothing to play it.

@@ -11,10 +11,12 @@
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/profile_systems.h"
 #include "game/scenes/room.h"
+#include "game/services/online/online.h"
 #include "game/ui/achievements/achievements_menu_ui.h"
 #include "game/ui/collection/collections_ui.h"
 #include "game/ui/menu/dice_profile_selection_ui.h"
 #include "game/ui/menu/main_menu_ui.h"
+#include "game/ui/online/online_pages.h"
 #include "game/ui/settings/settings_dialog.h"
 #include "game/ui/statistics/stats_panel_ui.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
@@ -72,6 +74,7 @@ SpriteRef SideShade() {
 
 void BuildMenuScene() {
   EnsureProfiles();
+  EnsureOnline();
   ProfileDie& die = AddProfileDie(BuildRoom());
   Object& leftDice = LeaveDice();
   Canvas& canvas = AddCanvas("Menu");
@@ -83,11 +86,11 @@ void BuildMenuScene() {
   AddPage<AchievementsMenuUI>(canvas, "Achievements page");
   AddPage<StatsPanelUI>(canvas, "Statistics page");
   BuildSettings(canvas);
+  BuildOnlinePages(canvas);
   DiceProfileSelectionUI::Instance().OnShownChanged.Subscribe(&leftDice,
                                                               [&leftDice](bool isShown) { Sweep(leftDice, isShown); });
   PlaceToasts(AchievementNotificationUI::Corner::Right);
-  // The last round's tension stays at the table.
-  Play(&SoundManager::SwitchToNormalMusic);
+  Play(&SoundManager::SwitchToMenuMusic);
 }
 
 }  // namespace DiceGame

@@ -6,6 +6,7 @@
 #include "game/flow/run_systems.h"
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/particle_effect_manager.h"
+#include "game/presentation/sound_manager.h"
 #include "game/scenes/room.h"
 #include "game/tricks/face_lock_overlay.h"
 #include "game/ui/deals/back_room_ui.h"
@@ -54,6 +55,7 @@ void BuildTableScene() {
   BuildBackRoom(table);
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
+  world.Create("Profile notice").Add<ProfileNotice>();
   BuildLoanSharkDialog(canvas);
   BuildPauseMenu(canvas);
   BuildSettings(canvas);
@@ -61,7 +63,7 @@ void BuildTableScene() {
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
   PlaceToasts(AchievementNotificationUI::Corner::Left);
-  world.Create("Profile notice").Add<ProfileNotice>();
+  Play(&SoundManager::SwitchToNormalMusic);
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();
 }

@@ -101,6 +101,7 @@ void Player::Relaunch() {
 
 void Player::Frame() {
   world->RunFrame(FrameSeconds);
+  if (afterFrame) afterFrame();
   for (Engine::Log::Line& line : Engine::Log::Take()) logLines.push_back({std::move(line)});
 }
 

@@ -35,6 +35,8 @@ class Player {
     bool isExpected = false;
   };
   std::vector<LogLine>& LogLines() { return logLines; }
+  // Waits for what runs beside the game: a frame takes no time here.
+  std::function<void()> afterFrame;
 
  private:
   void Begin(const nlohmann::json& scenario);

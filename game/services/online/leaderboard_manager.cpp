@@ -44,7 +44,7 @@ void LeaderboardManager::SubmitHighScore(std::int64_t score) {
     InvalidateCache();
     OnScoreSubmitted.Raise();
   };
-  BackendManager::Instance().Ask(this, "UpdatePlayerStatistics", {{"Statistics", Json::array({statistic})}}, take,
+  BackendManager::Instance().Ask(this, "SubmitScore", {{"Statistics", Json::array({statistic})}}, take,
                                  [this](const auto& message) {
                                    isSubmitting = false;
                                    Warning("[LeaderboardManager] Failed to submit score: {}", message);
@@ -104,13 +104,17 @@ void LeaderboardManager::GetPlayerStats(const Living* owner, OnStats onStats, On
         score = Answer::NumberIn(statistic, "Value");
     GetLeaderboardAroundPlayer(
         owner, 0,
-        [onStats, score](const LeaderboardEntries& rows) { onStats(rows.empty() ? -1 : rows.front().rank, score); },
+        [onStats, score](const LeaderboardEntries& rows) {
+          // The row is the later word.
+          if (rows.empty()) return onStats(-1, score);
+          onStats(rows.front().rank, rows.front().totalMoneyEarned);
+        },
         [onStats, score](const std::string& message) {
           Warning("[LeaderboardManager] Failed to get player rank: {}", message);
           onStats(-1, score);
         });
   };
-  BackendManager::Instance().Ask(owner, "GetPlayerStatistics", Json::object(), take, std::move(onError));
+  BackendManager::Instance().Ask(owner, "GetScores", Json::object(), take, std::move(onError));
 }
 
 // No more rows than were asked for, whatever is sent.

@@ -2,6 +2,7 @@
 
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
+#include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
@@ -48,8 +49,7 @@ void CurseSelectionDialog::AddReward(const Widget& row, const FaceInstancePtr& f
   const Color rarity = RarityColorConfig::GetColor(data.rarity);
   Widget& column = AddWidget(row, data.title, Place{});
   column.SetLayout({.kind = Layout::Kind::Column, .spacing = 10, .align = {0.5f, 1}});
-  auto& tile = AddWidget<Image>(column, "Face", Place{.size = Vec2(112)},
-                                Look::FaceTile(data.GetIconForInstance(face.get()), rarity));
+  auto& tile = AddWidget<Image>(column, "Face", Place{.size = Vec2(112)}, TileOf(data, face.get()));
   tile.GetObject().Add<SimpleTooltip>().SetFaceData(&data, face);
   AddWidget<Label>(column, "Title", Place{}, data.title, TextStyle{.font = Font::Display, .size = 28}, rarity);
 }

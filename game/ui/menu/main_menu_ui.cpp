@@ -13,6 +13,9 @@
 #include "game/ui/menu/dice_profile_selection_ui.h"
 #include "game/ui/menu/menu_links.h"
 #include "game/ui/menu/wishlist_popup_ui.h"
+#include "game/ui/online/feedback_panel_ui.h"
+#include "game/ui/online/leaderboard_panel_ui.h"
+#include "game/ui/online/rank_display_ui.h"
 #include "game/ui/settings/settings_dialog.h"
 #include "game/ui/statistics/stats_panel_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -37,6 +40,7 @@ void MainMenuUI::Created() {
   AddTitle();
   AddButtons();
   AddLinks();
+  if (BackendManager::IsEnabled()) AddRankDisplay(*mainMenuPanel, Place::At({1, 0}, {-72, 72}, {467, 130}));
   AddWidget(*mainMenuPanel, "Closest achievements", Place::At({1, 1}, {-72, -60}, {AchievementItemUI::Size.x, 480}))
       .GetObject()
       .Add<MainMenuAchievementDisplay>();
@@ -71,6 +75,9 @@ void MainMenuUI::AddButtons() {
                                     "rewards!");
   AddPageButton<StatsPanelUI>("Statistics",
                               "View detailed game statistics. See your playtime, rolls, and other metrics!");
+  if (BackendManager::IsEnabled())
+    AddPageButton<LeaderboardPanelUI>("Leaderboard",
+                                      "View online leaderboards. See how you rank against other players!");
   AddPageButton<SettingsDialog>("Settings", "Open settings menu. Adjust audio, graphics, and other game options!");
   AddMenuButton("Quit", Look::ButtonKind::Plain, "Quit to desktop. Exit the game and return to your desktop.",
                 [] { World::Current().Quit(); });
@@ -91,15 +98,21 @@ void MainMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, const ch
 
 template <class Page>
 void MainMenuUI::AddPageButton(const char* text, const char* tooltip) {
-  AddMenuButton(text, Look::ButtonKind::Plain, tooltip, [this] {
-    HideMainMenu();
-    Page::Instance().Show([this] { ShowMenu(); });
-  });
+  AddMenuButton(text, Look::ButtonKind::Plain, tooltip, [this] { Open<Page>(); });
+}
+
+template <class Page>
+void MainMenuUI::Open() {
+  HideMainMenu();
+  Page::Instance().Show([this] { ShowMenu(); });
 }
 
 void MainMenuUI::AddLinks() {
   links = &AddWidget(*mainMenuPanel, "Links", Place::At({1, 0}, {-72, 270}, {600, 84}));
   links->SetLayout({.kind = Layout::Kind::Row, .spacing = 18, .align = {1, 0.5f}});
+  if (FeedbackWebhookManager::IsConfigured())
+    AddIconButton("Feedback", "talk", "Submit feedback. Share your thoughts, suggestions, or report bugs!",
+                  [this] { Open<FeedbackPanelUI>(); });
   const MenuLinks& addresses = MenuLinks::Instance();
   AddLink("Discord", "discussion", "Join our Discord community! Chat with other players and get updates.",
           addresses.discordInviteUrl);
@@ -110,13 +123,16 @@ void MainMenuUI::AddLinks() {
 }
 
 void MainMenuUI::AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address) {
-  if (address.empty()) return;
+  if (!address.empty()) AddIconButton(name, icon, tooltip, [address] { OpenLink(address); });
+}
+
+void MainMenuUI::AddIconButton(const char* name, const char* icon, const char* tooltip, std::function<void()> handler) {
   Button& button = AddWidget<Button>(*links, name, Place{.size = {84, 84}}, Look::ButtonKind::Plain);
   AddWidget<Image>(button, "Icon", Place::Fill({20, 20, 16, 24}), Icon(icon), Look::Text).SetPointerTarget(false);
   AddTooltip(button, tooltip);
-  button.OnClick.Subscribe(this, [address] {
+  button.OnClick.Subscribe(this, [handler = std::move(handler)] {
     Play(&SoundManager::PlayMenuButtonClickSound);
-    OpenLink(address);
+    handler();
   });
 }
 

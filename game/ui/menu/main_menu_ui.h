@@ -26,7 +26,10 @@ class MainMenuUI final : public Engine::Single<MainMenuUI> {
   // To a screen that takes the menu's place.
   template <class Page>
   void AddPageButton(const char* text, const char* tooltip);
+  template <class Page>
+  void Open();
   void AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address);
+  void AddIconButton(const char* name, const char* icon, const char* tooltip, std::function<void()> handler);
   void Arrive();
 
   Engine::Widget* mainMenuPanel = nullptr;

@@ -4,7 +4,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
-#include "game/faces/rarity_color_config.h"
+#include "game/faces/face_tile.h"
 #include "game/look/look.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
@@ -23,12 +23,6 @@ constexpr float GhostOpacity = 0.6f;
 constexpr float HoverScale = 1.06f;
 
 }  // namespace
-
-void ShowFace(Image& image, const DiceFaceInstance& face) {
-  const DiceFaceData& data = face.FaceData();
-  image.SetSprite(Look::FaceTile(data.GetIconForInstance(&face), RarityColorConfig::GetColor(data.rarity)));
-  image.SetTint(face.IsGold() ? Look::Coins : Color());
-}
 
 void FaceSlotUI::Created() {
   ghost = &AddWidget<Image>(*this, "Preview", Place::Fill());
@@ -93,16 +87,15 @@ void FaceSlotUI::UpdateVisualState() {
   const bool isLocked = IsLocked();
   const bool isLit = (isHovered || isHighlighted) && WhyNot().empty();
   if (face && !isLifted) {
-    ShowFace(*this, *face);
-    if (isLocked) SetTint(Tint() * Dimmed);
-    if (isLit && pending) SetTint(Threatened);
+    SetSprite(TileOf(face->FaceData(), face.get()));
+    SetTint(isLocked ? Color() * Dimmed : isLit && pending ? Threatened : Color());
   } else {
     SetSprite(Look::EmptySlot(isLit ? Look::Coins : Look::PanelEdge));
     SetTint({});
   }
   const FaceInstancePtr shown = isLifted || (!face && isLit) ? pending : nullptr;
   ghost->GetObject().SetActive(shown != nullptr);
-  if (shown) ShowFace(*ghost, *shown);
+  if (shown) ghost->SetSprite(TileOf(shown->FaceData(), shown.get()));
   lock->GetObject().SetActive(isLocked);
   if (!GetObject().IsActive()) return;
   KillTweens(&GetObject());

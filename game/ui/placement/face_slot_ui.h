@@ -35,7 +35,4 @@ class FaceSlotUI final : public Engine::Button {
   bool isHighlighted = false;
 };
 
-// A face's tile, gold where the face is.
-void ShowFace(Engine::Image& image, const DiceFaceInstance& face);
-
 }  // namespace DiceGame

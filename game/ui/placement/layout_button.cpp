@@ -20,7 +20,7 @@ void LayoutButton::Created() {
   AddTooltip(*button, "Toggle view mode. See your dice layout in 3D view (same as pressing X key).");
   auto& viewer = FaceLayoutViewer::Instance();
   button->OnClick.Subscribe(this, [&viewer] {
-    Play(&SoundManager::PlayMenuButtonClickSound);
+    Play(&SoundManager::PlayShopButtonClickSound);
     viewer.Toggle();
   });
   viewer.OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });

@@ -1,11 +1,13 @@
 #include "game/ui/placement/placement_header.h"
 
 #include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/faces/face_tile.h"
 #include "game/look/look.h"
+#include "game/objectives/table_objective_system.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_system.h"
-#include "game/ui/placement/face_slot_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -16,14 +18,23 @@ namespace {
 
 constexpr float TextSize = 30;
 
+// What the table asks for may decide where a face belongs.
+std::string Goal() {
+  const auto& objectives = TableObjectiveSystem::Instance();
+  if (!objectives.GetCurrentObjective()) return "";
+  const std::string progress = objectives.IsObjectiveCompleted() ? "Completed!" : objectives.GetProgressText();
+  return "\n" + Colored(fmt::format("{} ({})", objectives.GetDescription(), progress), Look::Coins);
+}
+
 std::string Instructions() {
   const auto& placing = FacePlacementSystem::Instance();
   if (!placing.IsPlacementActive())
     return FaceLayoutViewer::Instance().IsViewingLayout()
                ? "Viewing dice layout (Press X to close)\n" +
-                     Colored("Click on a face to move or remove it", Look::QuietText)
+                     Colored("Click on a face to move or remove it", Look::QuietText) + Goal()
                : "";
   const std::string text = "Click on a slot to place your face";
+  if (placing.IsMoving()) return text + Goal();
   const int bought = ShopSystem::Instance().GetRemainingPlacementCount();
   if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || bought < 2) return text;
   return text + Colored(fmt::format(" ({} more to place)", bought), Look::Pips);
@@ -50,10 +61,13 @@ void PlacementHeader::Refresh() {
   pendingFaceIcon->GetObject().SetActive(pending != nullptr);
   pendingFaceTitle->GetObject().SetActive(pending != nullptr);
   if (pending) {
-    ShowFace(*pendingFaceIcon, *pending);
+    pendingFaceIcon->SetSprite(TileOf(pending->FaceData(), pending.get()));
     pendingFaceIcon->Get<SimpleTooltip>()->SetFaceData(&pending->FaceData(), pending);
     pendingFaceTitle->SetText((pending->IsGold() ? "Gold " : "") + pending->Title());
+    // Where several are placed in a row, the next one draws the eye.
+    if (pending != shownFace) Pulse(*pendingFaceIcon, 1.25f, 0.08f, 0.16f);
   }
+  shownFace = pending;
   instructionsText->SetStyle({.size = TextSize, .align = pending ? Align::Left : Align::Center});
   instructionsText->SetColor(Look::Text);
   instructionsText->SetText(Instructions());

@@ -3,6 +3,7 @@
 #include "engine/time/routine.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/faces/dice_face_instance.h"
 
 namespace DiceGame {
 
@@ -23,6 +24,7 @@ class PlacementHeader final : public Engine::Component {
   Engine::Image* pendingFaceIcon = nullptr;
   Engine::Label* pendingFaceTitle = nullptr;
   Engine::Label* instructionsText = nullptr;
+  FaceInstancePtr shownFace;
   Engine::Call reasonEnd = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
 #include "game/scoring/score_breakdown_formatter.h"
 #include "game/ui/preview/reroll_controls.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -84,11 +85,16 @@ void ScorePreviewUI::Refresh() {
   if (isWanted == panel->TakesPointer()) return;
   SetShown(*panel, isWanted, panelFadeDuration);
   if (!isWanted) return;
+  lastScore.reset();
   panel->SetAnchoredPosition(Aside);
   SlideTo(*panel, Vec2(0), 0.3f).With(Ease::OutBack).InRealTime();
 }
 
 void ScorePreviewUI::ShowScore(const ScorePreview& preview) {
+  const int before = lastScore.value_or(preview.finalScore);
+  if (preview.finalScore > before) Play(&SoundManager::PlayPointsUpSound);
+  if (preview.finalScore < before) Play(&SoundManager::PlayPointsDownSound);
+  lastScore = preview.finalScore;
   numbers.SetPoints(preview.totals.basePoints);
   numbers.SetMultiplier(1 + preview.totals.multiplierSum);
   while (items.size() < preview.results.size())

@@ -32,6 +32,8 @@ class ScorePreviewUI final : public Engine::Component {
   // One for each die there ever was; those that are too many are switched off.
   std::vector<DiceResultItemUI*> items;
   std::string lastBreakdownText;
+  // Empty until this roll's first score is shown.
+  std::optional<int> lastScore;
 };
 
 }  // namespace DiceGame

@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
 
 namespace DiceGame {
 
@@ -65,6 +66,7 @@ void SequentialProcessingUI::Activated() {
                                                               RollResults) { HandleFaceProcessed(result, totals); });
   processor.OnSequentialProcessingComplete.SubscribeWhileActive(this, [this](const RollTotals& totals, int) {
     CountTo(totals);
+    if (totals.Score() > 0) Play(&SoundManager::PlayTotalRevealSound);
     StartRoutine(this, CloseSoon());
   });
 }

@@ -138,7 +138,9 @@ void ShopUI::OnRespinClicked() {
     ShakePosition(respinButton->GetObject(), 0.3f, {.strength = {6, 0, 0}, .vibrato = 25, .randomness = 0});
     return ShowCantAfford();
   }
-  Play(&SoundManager::PlaySlotMachineStopSound);
+  // The reels stop as the last card has come.
+  Play(&SoundManager::PlaySlotMachineSwitchSound);
+  Sequence(this).AppendPause(0.2f).AppendCall([] { Play(&SoundManager::PlaySlotMachineStopSound); }).InRealTime();
   Pulse(*respinButton, 1.1f, 0.1f, 0.2f);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
+#include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
 #include "game/scoring/sequential_effect_processor.h"
@@ -158,6 +159,7 @@ void DebtProgressBarUI::FillBar(Image& bar, float fill) {
   fill = std::clamp(fill, 0.0f, 1.0f);
   // Goes on from where it was meant to be, however fast the coins come in.
   CompleteTweens(&bar);
+  if (fill > bar.Fill()) Play(&SoundManager::PlayScoreIncreaseSound);
   auto show = [&bar, isMain = &bar == bars[0]](float value) {
     bar.SetFill(value);
     if (isMain) bar.SetTint(ProgressColor(value));

@@ -106,6 +106,10 @@ void AchievementNotificationUI::Fill(const NotificationData& notification) {
   if (!notification.icon.empty()) icon->SetSprite(Icon(notification.icon));
   title->SetText(notification.title);
   description->SetText(notification.description);
+  // The card grows with a longer text.
+  const float missing = description->PreferredSize(description->Size().x).y - description->Size().y;
+  Widget& card = *Get<Widget>();
+  card.SetSize({CardSize.x, std::max(CardSize.y, card.Size().y + missing)});
 }
 
 // From 0, out of sight, to 1.

@@ -27,6 +27,7 @@ void Export(const std::string& name, const std::vector<float>& samples) {
 TEST(Sounds, AllThatShipStartAtOnceNeitherClipNorClickAndEnd) {
   ASSERT_FALSE(Clip::Names().empty());
   for (const std::string& name : Clip::Names()) {
+    if (name.starts_with("music/")) continue;
     SCOPED_TRACE(name);
     const Recipe recipe = ParseRecipe(ReadText(AssetPath("sounds/" + name + ".json")).value());
     for (int take = 0; take < recipe.takes; ++take) {
@@ -41,6 +42,21 @@ TEST(Sounds, AllThatShipStartAtOnceNeitherClipNorClickAndEnd) {
       EXPECT_LT(samples.size(), 2u * SampleRate * 5);
     }
   }
+}
+
+TEST(Sounds, MusicLoopsInWholeBarsAndTheTablesPiecesShareThem) {
+  constexpr size_t Bar = 2 * 4 * SampleRate * 60 / 90;
+  const std::map<std::string, size_t> bars{{"music/table", 48}, {"music/final-round", 24}, {"music/menu", 16}};
+  for (const auto& [name, count] : bars) {
+    const auto takes = Clip::Find(name)->MakeTakes();
+    ASSERT_EQ(takes.size(), 1u) << name;
+    EXPECT_EQ(takes[0].size(), count * Bar) << name;
+  }
+}
+
+TEST(Sounds, TheirTableTellsWhatPlaysEach) {
+  const std::string table = ReadText(AssetPath("sounds/README.md")).value();
+  for (const std::string& name : Clip::Names()) EXPECT_NE(table.find("`" + name + "`"), std::string::npos) << name;
 }
 
 TEST(Sounds, BrokenRecipesNameTheirMistake) {

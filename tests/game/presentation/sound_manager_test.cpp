@@ -131,7 +131,7 @@ TEST_F(HeardSounds, TheLastRoundHasMusicOfItsOwnAlsoWhenMusicWasOffMeanwhile) {
 }
 
 }  // namespace
-TEST_F(HeardSounds, TheMenuKnowsNothingOfTheLastRound) {
+TEST_F(HeardSounds, TheMenuHasMusicOfItsOwn) {
   Frames(3);
   sounds.GetObject().Survive();
   sounds.SwitchToFinalRoundMusic();
@@ -140,7 +140,7 @@ TEST_F(HeardSounds, TheMenuKnowsNothingOfTheLastRound) {
   AddScenes();
   SceneLoader::LoadMenuScene();
   Frames(25);
-  EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.backgroundMusic);
+  EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.menuMusic);
 }
 
 }  // namespace DiceGame

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/widgets/label.h"
+
+namespace DiceGame {
+
+// Tells in the main menu where the player stands in the leaderboard. Out of sight as long as that isn't known.
+class RankDisplayUI final : public Engine::Component {
+ public:
+  // Builds the display on this component's widget.
+  void Created() override;
+
+ private:
+  void RefreshSoon();
+  void UpdateRank();
+
+  Engine::Label* rankText = nullptr;
+  std::uint64_t refreshing = 0;
+  bool isUpdatingRank = false;
+};
+
+void AddRankDisplay(const Engine::Widget& menu, const Engine::Place& place);
+
+}  // namespace DiceGame
