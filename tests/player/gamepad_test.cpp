@@ -81,7 +81,7 @@ class GamepadPlayer : public testing::Test {
   void WaitFor(GameState state) {
     for (int frame = 0; frame < 3600 && TurnState::Instance().GetCurrentState() != state; ++frame) Frame();
     ASSERT_EQ(TurnState::Instance().GetCurrentState(), state);
-    // Until the controls have slid into place.
+    // Until camera and controls have come to rest.
     for (int frame = 0; frame < 60; ++frame) Frame();
   }
 
@@ -94,8 +94,11 @@ TEST_F(GamepadPlayer, PlaysADebtWithShopAndPlacement) {
   player.Play(Json::parse(R"({ "dice": [{ "0": "Chip" }, { "0": "Chip" }, { "0": "Chip" }],
                                "steps": [{ "set": { "pips": 9, "offers": ["Leaf"] } }, { "roll": [0, 0, 0] }] })"));
   DiceInstanceData& die = *DiceRollSystem::Instance().GetAllDiceData().front();
+  WaitFor(GameState::SelectingFace);
+  const auto& selection = DiceFaceSelectionSystem::Instance();
+  const int chosenBefore = selection.GetSelectedSideIndex(die);
   PressAt(Vec2(player.World().Find<Camera>()->WorldToScreen(die.GetObject().Position())));
-  EXPECT_TRUE(DiceFaceSelectionSystem::Instance().IsDiceSelected(die));
+  EXPECT_NE(selection.GetSelectedSideIndex(die), chosenBefore);
   Press("/Continue");
   WaitFor(GameState::ShopOpen);
   Press("/Price");
