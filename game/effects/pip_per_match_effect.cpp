@@ -19,7 +19,7 @@ class PipPerMatchEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData* face) const override {
     std::string text =
         format("{} per {} selected (2+ matches required)", FormatPips(pipsPerMatch), NameOr(face, "matching face"));
-    if (minPips > 0) text += format(", {} base", FormatPips(minPips));
+    if (minPips > 0) text += format(", else {}", FormatPips(minPips));
     return BuildDescription(text);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * (pipsPerMatch + minPips); }
