@@ -8,11 +8,13 @@ class PipPerMatchEffect final : public DiceFaceEffect {
  public:
   PipPerMatchEffect() : DiceFaceEffect("Pip Match") {}
 
-  void OnLanded(DiceFaceInstance&, const DiceRollResult& result, RollResults allResults) const override {
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace || !IsFirstOfKind(result, allResults)) return;
     int faces = 1 + CountOthersOfKind(result, allResults);
     int pips = faces > 1 ? faces * pipsPerMatch : minPips;
-    CurrencySystem::Instance().AwardPips(pips);
+    if (pips > 0)
+      Notify(instance, NotificationType::Bonus,
+             EffectLogFormatter::FormatPipGain(CurrencySystem::Instance().AwardPips(pips)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }

@@ -185,6 +185,7 @@ TEST_F(Effects, PipsForMatchesArePaidOnceATurnForTheWholeKind) {
   Roll({"Own", "A"});
   EndTurn();
   EXPECT_EQ(purse.GetCurrentPips(), 13);
+  EXPECT_THAT(notices, ElementsAre("Own: +6 pips", "Own: +6 pips", "Own: +1 pip"));
 }
 
 TEST_F(Effects, FinalRoundIsTheOneBeforeTheDebtIsDue) {
