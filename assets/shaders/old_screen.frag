@@ -1,14 +1,14 @@
 // The room as an old screen would show it: bright things glow, fine dark lines run across, and the corners are dim.
 uniform sampler2D room;
+uniform float glowLevel;
 uniform vec2 screenSize;
 out vec4 result;
 
 void main() {
   vec2 at = gl_FragCoord.xy / screenSize;
-  vec3 color = texture(room, at).rgb;
-  // Blurred copies of the room: larger levels glow farther.
-  vec3 glow = textureLod(room, at, 3.0).rgb + textureLod(room, at, 4.5).rgb;
-  color = 1.0 - (1.0 - color) * (1.0 - 0.16 * glow * glow);
+  vec3 color = texelFetch(room, ivec2(gl_FragCoord.xy), 0).rgb;
+  vec3 glow = textureLod(room, at, glowLevel).rgb;
+  color += (1.0 - color) * 0.28 * glow * glow;
   // Whole pixels, so that the lines are equally strong everywhere.
   float lineHeight = max(3.0, floor(screenSize.y / 270.0));
   color *= 0.965 + 0.055 * cos(gl_FragCoord.y * 6.2831853 / lineHeight);

@@ -52,7 +52,7 @@ void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
     parts->drawCalls += parts->glow.Draw(picture, toScreen);
     if (picture.isOnOldScreen) parts->oldScreen.Filter(parts->target.Framebuffer(), screenSize);
   }
-  if (picture.view) parts->target.PutIntoWindow();
+  if (picture.view) picture.isOnOldScreen ? parts->oldScreen.PutIntoWindow() : parts->target.PutIntoWindow();
   parts->drawCalls += parts->interface.Draw(picture.quads, screenSize);
 }
 

@@ -84,10 +84,30 @@ void Window::TakeText(std::optional<Vec2> caret) const {
 
 void Window::Show() { SDL_GL_SwapWindow(window); }
 
+// Where no window manager helps, the system would only believe that the window has grown: it is moved by hand too.
 void Window::SetFullscreen(bool isWanted) {
   if (std::exchange(isFullscreen, isWanted) == isWanted) return;
+  if (isWanted) {
+    windowed = Frame();
+    SDL_Rect display;
+    if (SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) == 0)
+      MoveTo({display.x, display.y, display.w, display.h});
+  }
   if (SDL_SetWindowFullscreen(window, isWanted ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0) != 0)
     Log::Warning("[Window] The display mode can't be changed: {}", SDL_GetError());
+  if (!isWanted) MoveTo(windowed);
+}
+
+std::array<int, 4> Window::Frame() const {
+  std::array<int, 4> frame{};
+  SDL_GetWindowPosition(window, &frame[0], &frame[1]);
+  SDL_GetWindowSize(window, &frame[2], &frame[3]);
+  return frame;
+}
+
+void Window::MoveTo(const std::array<int, 4>& frame) {
+  SDL_SetWindowPosition(window, frame[0], frame[1]);
+  SDL_SetWindowSize(window, frame[2], frame[3]);
 }
 
 Vec2 Window::Size() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -42,9 +43,15 @@ class Window {
   SDL_Window* Handle() const { return window; }
 
  private:
+  // Left, top, width and height, as the system counts them.
+  std::array<int, 4> Frame() const;
+  void MoveTo(const std::array<int, 4>& frame);
+
   SDL_Window* window = nullptr;
   void* context = nullptr;
   bool isFullscreen = false;
+  // Where it was before it filled the display.
+  std::array<int, 4> windowed{};
 };
 
 }  // namespace Engine

@@ -65,6 +65,12 @@ void Read(const nlohmann::json& value, Color& field) {
   field = Color::FromHex(static_cast<unsigned>(std::stoul(text.substr(1), nullptr, 16)));
 }
 
+void Read(const nlohmann::json& value, Vec2& field) {
+  const bool isPair = value.is_array() && value.size() == 2 && value[0].is_number() && value[1].is_number();
+  if (!isPair) throw ContentError("must be a pair of numbers such as [40, 0]");
+  field = {value[0].get<float>(), value[1].get<float>()};
+}
+
 size_t ReadName(const nlohmann::json& value, std::span<const std::string_view> names) {
   std::string text;
   Read(value, text);

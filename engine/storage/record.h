@@ -39,7 +39,7 @@ inline Limits Between(double least, double most) { return {least, most}; }
 
 // Base of a class that is filled from content. One line declares a field, names it, and gives its default and limits:
 //   int bonusPerMatch = Bind(&bonusPerMatch, "bonusPerMatch", 1, AtLeast(1));
-// Fields may be numbers, texts, colours (#RRGGBB), enumerations with a NamesOf, other records by name (const T*), own
+// Fields may be numbers, texts, colours (#RRGGBB), pairs ([x, y]), enumerations with a NamesOf, other records by name (const T*), own
 // parts (std::unique_ptr<T> with a T::Make(type)), and lists and optional ones of all these.
 class Record {
  public:
@@ -71,6 +71,8 @@ void Read(const nlohmann::json& value, float& field, Limits limits);
 void Read(const nlohmann::json& value, bool& field);
 void Read(const nlohmann::json& value, std::string& field);
 void Read(const nlohmann::json& value, Color& field);
+// [x, y]
+void Read(const nlohmann::json& value, Vec2& field);
 size_t ReadName(const nlohmann::json& value, std::span<const std::string_view> names);
 const Record* ReadReference(const nlohmann::json& value, const RecordFinder& find);
 [[noreturn]] void RefuseReference(const nlohmann::json& value);

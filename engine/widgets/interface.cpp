@@ -129,7 +129,7 @@ Widget* Interface::TargetAt(Vec2 screen) {
   for (auto item = shown.rbegin(); item != shown.rend(); ++item)
     if (item->takesPointer && item->widget->IsAlive() && item->widget->IsPointerTarget() && item->Shows(screen) &&
         item->widget->Contains(screen))
-      return item->widget;
+      return item->widget->isGlass ? nullptr : item->widget;
   return nullptr;
 }
 

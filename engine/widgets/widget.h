@@ -83,6 +83,8 @@ class Widget : public Component {
   Event<> OnClick;
   bool IsPointerTarget() const { return isPointerTarget; }
   void SetPointerTarget(bool target) { isPointerTarget = target; }
+  // A pane of glass keeps the pointer from the widgets below it, but not from what lies behind the interface.
+  void SetIsGlass(bool glass) { isGlass = glass; }
   virtual bool HandlesClick() const { return OnClick.HasHandlers(); }
   virtual void Click() { OnClick.Raise(); }
   // The nearest widget upwards that has a grip is dragged; then there is no click.
@@ -153,6 +155,7 @@ class Widget : public Component {
   bool reacts = true;
   bool takesPointer = true;
   bool isPointerTarget = false;
+  bool isGlass = false;
   bool clips = false;
   std::optional<int> order;
 };

@@ -27,6 +27,9 @@
 #include "game/ui/toasts/profile_notice.h"
 #include "game/ui/tooltips/dice_tooltips.h"
 #include "game/ui/tricks/trick_displays.h"
+#include "game/ui/tutorial/help_button.h"
+#include "game/ui/tutorial/splash_screen_ui.h"
+#include "game/ui/tutorial/tutorial_ui.h"
 
 namespace DiceGame {
 
@@ -55,8 +58,11 @@ void BuildTableScene() {
   BuildBackRoom(table);
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
+  BuildSplashScreen(canvas);
   world.Create("Profile notice").Add<ProfileNotice>();
   BuildLoanSharkDialog(canvas);
+  BuildTutorial(canvas);
+  BuildHelpButton(canvas);
   BuildPauseMenu(canvas);
   BuildSettings(canvas);
   BuildRestartOverlay(canvas);

@@ -5,6 +5,7 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
+#include "game/run/player_action.h"
 #include "game/run/rotation_tracker.h"
 #include "game/selection/dice_face_highlighter.h"
 #include "game/selection/dice_turning.h"
@@ -93,7 +94,7 @@ void DiceFaceSelectionSystem::HandlePointed(const DiceSide& side) {
 }
 
 void DiceFaceSelectionSystem::ToggleFaceSelection(DiceInstanceData& dice, int sideIndex) {
-  if (!CanChoose()) return;
+  if (!CanChoose() || !IsActionAllowed(PlayerAction::ClickFace)) return;
   if (GetSelectedSideIndex(dice) == sideIndex)
     DeselectDice(dice);
   else
@@ -158,7 +159,7 @@ void DiceFaceSelectionSystem::ClearAllSelections() {
 }
 
 bool DiceFaceSelectionSystem::SubmitSelections() {
-  if (!CanChoose()) return false;
+  if (!CanChoose() || !IsActionAllowed(PlayerAction::ClickSubmit)) return false;
   hasSubmitted = true;
   Play(&SoundManager::PlayGameplaySubmitSound);
   const std::vector<SelectionInfo> submitted = GetAllSelections();

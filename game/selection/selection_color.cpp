@@ -8,8 +8,8 @@ std::span<const ColorChoiceData> GetColorChoices() {
   // A face's picture must still be read on each of them.
   static const std::array<ColorChoiceData, 3> choices{{
       {"Yellow", {1.1f, 0.76f, 0.28f}},
-      {"Blue", {0.35f, 0.68f, 1.1f}},
-      {"Green", {0.4f, 1.05f, 0.42f}},
+      {"Blue", {0.38f, 0.66f, 1.0f}},
+      {"Green", {0.47f, 0.82f, 0.4f}},
   }};
   return choices;
 }

@@ -56,7 +56,8 @@ Player::Player() {
   // Someone who has never played.
   std::filesystem::remove_all(Engine::UserFolder());
   OpenPreferences();
-  // No greeting: each scenario begins before the first throw.
+  // No slides, greeting or tutorials: each scenario begins before the first throw.
+  Engine::Preferences::Current().SetInteger("GameSettings_TutorialsEnabled", 0);
   Engine::Preferences::Current().SetInteger("GameSettings_IntroDialogEnabled", 0);
   DiceFaceDatabase::Instance().LoadShipped();
   Engine::RulesRandom().Seed(1);

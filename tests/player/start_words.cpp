@@ -1,4 +1,5 @@
 #include "engine/base/random.h"
+#include "game/persistence/game_settings.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/profiles/profile_systems.h"
 #include "game/profiles/vig_manager.h"
@@ -23,6 +24,11 @@ Record Named(const std::vector<Record>& shipped, const auto key, const Json& val
     if (Json(record.*key) == value) return record;
   throw Failure(fmt::format("there is no {}", value.dump()));
 }
+
+// With the slides that open a first run.
+const Setup tutorials("tutorials", [](Player&, const Json& areEnabled) {
+  GameSettings::Instance().SetTutorialsEnabled(areEnabled.get<bool>());
+});
 
 // What is locked can be played on paper.
 const Setup profile("profile", [](Player&, const Json& value) {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/storage/paths.h"
+#include "engine/storage/preferences.h"
 #include "tests/window/hidden_screen.h"
 
 namespace Engine {
@@ -11,6 +13,10 @@ constexpr double Patience = 60;
 bool IsBrass(Color color) { return color.r > 0.85f && color.g > 0.6f && color.g < 0.8f && color.b < 0.35f; }
 
 TEST(WindowTest, TheMousePlaysADebtFromTheMenuToItsEnd) {
+  // Somebody who needs no tutorials.
+  Preferences preferences(UserFolder() / "preferences.json");
+  preferences.SetInteger("GameSettings_TutorialsEnabled", 0);
+  preferences.Flush();
   HiddenScreen screen;
   screen.Start(VANTELO_PROGRAM);
   auto waitForButton = [&screen](Vec2 place) {

@@ -47,11 +47,9 @@ void BackendManager::Login() {
 }
 
 void BackendManager::Attempt() {
-  static constexpr const char* Wanted[] = {"GetPlayerProfile", "GetPlayerStatistics", "GetUserData"};
-  Json fields{{"CustomId", Engine::KeptSecret(Engine::UserFolder() / "player.secret")}, {"CreateAccount", true}};
-  for (const char* part : Wanted) fields["InfoRequestParameters"][part] = true;
+  const std::string secret = Engine::KeptSecret(Engine::UserFolder() / "player.secret");
   Ask(
-      this, "LoginWithCustomID", std::move(fields), [this](const Json& answer) { TakeLogin(answer); },
+      this, "LogIn", {{"CustomId", secret}, {"CreateAccount", true}}, [this](const Json& answer) { TakeLogin(answer); },
       [this](const std::string& message) { TakeFailure(message); });
 }
 
@@ -62,8 +60,8 @@ void BackendManager::TakeLogin(const Json& answer) {
   isInitialized = true;
   playerId = id;
   // Its length is the service's affair.
-  const Json& ticket = Answer::PartOf(answer, "SessionTicket");
-  sessionTicket = ticket.is_string() ? ticket.get<std::string>() : "";
+  const Json& ticket = Answer::PartOf(answer, "Session");
+  session = ticket.is_string() ? ticket.get<std::string>() : "";
   KeepPlayerId(id);
   OnLoginSuccess.Raise();
 }
@@ -83,7 +81,7 @@ void BackendManager::Logout() {
   if (!isInitialized) return;
   isInitialized = false;
   playerId.clear();
-  sessionTicket.clear();
+  session.clear();
   KeepPlayerId("");
   OnLogout.Raise();
 }
@@ -91,10 +89,13 @@ void BackendManager::Logout() {
 void BackendManager::Ask(const Living* owner, const char* request, Json fields, OnAnswer onAnswer, OnError onError) {
   const OnlineSettings& settings = OnlineSettings::Instance();
   if (!settings.leaderboardKey.empty()) fields["Key"] = settings.leaderboardKey;
-  if (!sessionTicket.empty()) fields["SessionTicket"] = sessionTicket;
+  if (!session.empty()) fields["Session"] = session;
   const auto take = [this, onAnswer = std::move(onAnswer), onError = std::move(onError)](const auto& answer) {
     // The session has ended: the next one who needs the service logs in again.
-    if (answer.status == Unauthorized) isInitialized = false;
+    if (answer.status == Unauthorized) {
+      isInitialized = false;
+      session.clear();
+    }
     const Json json = Json::parse(answer.body, nullptr, false);
     if (answer.error.empty() && json.is_object())
       onAnswer(json);
@@ -111,7 +112,7 @@ void BackendManager::GetPlayerDisplayName(const Living* owner, OnName onName, On
     const std::string name = Answer::TextIn(Answer::PartOf(answer, "PlayerProfile"), "DisplayName");
     onName(name.empty() ? "Player" : name);
   };
-  Ask(owner, "GetPlayerProfile", {{"PlayerId", playerId}, {"ProfileConstraints", {{"ShowDisplayName", true}}}}, take,
+  Ask(owner, "GetProfile", {{"PlayerId", playerId}, {"ProfileConstraints", {{"ShowDisplayName", true}}}}, take,
       std::move(onError));
 }
 
@@ -119,8 +120,8 @@ void BackendManager::UpdatePlayerDisplayName(const Living* owner, const std::str
                                              std::function<void()> onSuccess, OnError onError) {
   if (!IsAvailable()) return onError("Not logged in");
   Ask(
-      owner, "UpdateUserTitleDisplayName", {{"DisplayName", name}},
-      [onSuccess = std::move(onSuccess)](const Json&) { onSuccess(); }, std::move(onError));
+      owner, "SetName", {{"DisplayName", name}}, [onSuccess = std::move(onSuccess)](const Json&) { onSuccess(); },
+      std::move(onError));
 }
 
 }  // namespace DiceGame

@@ -56,7 +56,7 @@ class BackendManager final : public Engine::Single<BackendManager> {
   int retryCount = 0;
   std::string playerId;
   // Proves to the service, until one of us leaves, that the player has logged in.
-  std::string sessionTicket;
+  std::string session;
 };
 
 }  // namespace DiceGame

@@ -44,7 +44,7 @@ void LeaderboardManager::SubmitHighScore(std::int64_t score) {
     InvalidateCache();
     OnScoreSubmitted.Raise();
   };
-  BackendManager::Instance().Ask(this, "UpdatePlayerStatistics", {{"Statistics", Json::array({statistic})}}, take,
+  BackendManager::Instance().Ask(this, "SubmitScore", {{"Statistics", Json::array({statistic})}}, take,
                                  [this](const auto& message) {
                                    isSubmitting = false;
                                    Warning("[LeaderboardManager] Failed to submit score: {}", message);
@@ -114,7 +114,7 @@ void LeaderboardManager::GetPlayerStats(const Living* owner, OnStats onStats, On
           onStats(-1, score);
         });
   };
-  BackendManager::Instance().Ask(owner, "GetPlayerStatistics", Json::object(), take, std::move(onError));
+  BackendManager::Instance().Ask(owner, "GetScores", Json::object(), take, std::move(onError));
 }
 
 // No more rows than were asked for, whatever is sent.

@@ -34,7 +34,8 @@ void LeaderboardVersionManager::SyncVersion() {
   if (isSyncing || !BackendManager::Instance().IsAvailable()) return;
   isSyncing = true;
   BackendManager::Instance().Ask(
-      this, "GetTitleData", {{"Keys", {VersionKey}}}, [this](const Answer::Json& answer) { TakeVersion(answer); },
+      this, "GetSeason", {{"Keys", Answer::Json::array({VersionKey})}},
+      [this](const Answer::Json& answer) { TakeVersion(answer); },
       [this](const std::string& message) {
         Engine::Log::Warning("[LeaderboardVersionManager] Failed to fetch leaderboard version: {}", message);
         End();

@@ -1,6 +1,7 @@
 #include "game/shop/placing/face_layout_viewer.h"
 
 #include "engine/objects/world.h"
+#include "game/run/player_action.h"
 #include "game/run/turn_state.h"
 #include "game/shop/placing/face_placement_system.h"
 
@@ -28,7 +29,7 @@ void FaceLayoutViewer::Toggle() {
 }
 
 bool FaceLayoutViewer::TryStartViewMode() {
-  if (CanView()) SetViewing(true);
+  if (CanView() && IsActionAllowed(PlayerAction::ViewLayout)) SetViewing(true);
   return isViewingLayout;
 }
 

@@ -21,8 +21,7 @@ constexpr float Spacing = 18;
 void AchievementsMenuUI::Created() {
   Widget& content = BuildPage("Achievements", Ground::Room);
   AddProgress(content);
-  // Of the same shape on every screen.
-  Widget& board = AddWidget(content, "Board", Place::At({0.5f, 1}, {0, -192}, {Canvas::Units.x - 2 * Margin, 832}));
+  Widget& board = AddWidget(content, "Board", Place::Top(192, 832, Margin));
   AddChoices(board);
   AddGrid(board);
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData&) {

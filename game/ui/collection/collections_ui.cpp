@@ -46,8 +46,7 @@ void CollectionsUI::Created() {
   Widget& content = BuildPage("Collection", Ground::Room);
   countText = &AddWidget<Label>(content, "Count", Place::At({1, 1}, {-Margin, -82}, {500, 70}), "",
                                 TextStyle{.font = Font::Display, .size = 54, .align = Align::Right});
-  // Of the same shape on every screen.
-  Widget& board = AddWidget(content, "Board", Place::At({0.5f, 1}, {0, -186}, {Canvas::Units.x - 2 * Margin, 830}));
+  Widget& board = AddWidget(content, "Board", Place::Top(186, 830, Margin));
   AddCategoryButtons(board);
   AddGrid(board);
   facePage = &AddWidget<Image>(board, "Face page", Place::At({1, 1}, {0, 0}, {530, 716}), Look::Panel())
@@ -65,15 +64,15 @@ void CollectionsUI::AddCategoryButton(const Widget& row, CollectionFilter catego
   const std::string name = category ? LabelOf(*category) : "Show All";
   Button& button = AddButton(row, name, Place{.size = {category ? 72.0f : 148.0f, 70}}, Look::ButtonKind::Plain,
                              category ? "" : name, 28);
+  Image* picture = nullptr;
   if (category) {
     const std::string icon(category == Secrets ? "domino-mask" : EffectCategoryData::GetIcon(*category));
-    AddWidget<Image>(button, "Icon", Place::Fill({14, 14, 9, 17}), Icon(icon),
-                     EffectCategoryData::GetIconColor(*category))
-        .SetPointerTarget(false);
+    picture = &AddWidget<Image>(button, "Icon", Place::Fill({14, 14, 9, 17}), Icon(icon));
+    picture->SetPointerTarget(false);
     AddTooltip(button, TooltipOf(*category));
   }
   button.OnClick.Subscribe(this, [this, category] { OnCategoryButtonClicked(category); });
-  categoryButtons.push_back({category, &button});
+  categoryButtons.push_back({category, &button, picture});
 }
 
 void CollectionsUI::AddGrid(const Widget& board) {
@@ -105,9 +104,10 @@ void CollectionsUI::OnCategoryButtonClicked(CollectionFilter category) {
 }
 
 void CollectionsUI::ApplyFilter(bool isOpening) {
-  for (const CategoryButton& filter : categoryButtons) {
-    const bool isSelected = filter.category == selectedCategory;
-    filter.button->SetKind(isSelected ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
+  for (const auto& [category, button, icon] : categoryButtons) {
+    const bool isSelected = category == selectedCategory;
+    button->SetKind(isSelected ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
+    if (icon) icon->SetTint(isSelected ? Look::TextOnBrass : EffectCategoryData::GetIconColor(*category));
   }
   filteredFaces = GetCollection(selectedCategory);
   const auto known = std::ranges::count(filteredFaces, false, &CollectedFace::isHidden);

@@ -16,6 +16,8 @@ class CollectionsUI final : public Engine::Single<CollectionsUI, Page> {
   struct CategoryButton {
     CollectionFilter category;
     Engine::Button* button;
+    // Nothing on the one for all faces.
+    Engine::Image* icon;
   };
 
   void Refresh() override;

@@ -36,8 +36,7 @@ int SecondsLeft(double last, float cooldown) { return static_cast<int>(std::ceil
 
 void LeaderboardPanelUI::Created() {
   Widget& content = BuildPage("Leaderboard", Ground::Room);
-  // Of the same shape on every screen.
-  Widget& board = AddWidget(content, "Board", Place::At({0.5f, 1}, {0, -192}, {Canvas::Units.x - 2 * Margin, 832}));
+  Widget& board = AddWidget(content, "Board", Place::Top(192, 832, Margin));
   AddList(board);
   AddOwnPlace(board);
   Listen();
@@ -78,8 +77,7 @@ void LeaderboardPanelUI::Listen() {
     CallLater(this, 0.5f, [this] { RefreshLeaderboard(); });
   });
   BackendManager::Instance().OnLoginSuccess.Subscribe(this, [this] {
-    if (IsShowing()) ShowOrFetch();
-    UpdatePlayerStats();
+    if (IsShowing()) Refresh();
   });
   BackendManager::Instance().OnLoginFailed.Subscribe(
       this, [this](const std::string& message) { status->Tell("Failed to connect: " + message, Look::Bad); });

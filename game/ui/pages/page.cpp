@@ -34,7 +34,7 @@ Widget& Page::BuildPage(const char* title, Ground ground) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Page", Place::Fill(), isRoom ? DarkRoom() : nullptr,
                             isRoom ? Color() : Look::Veil);
   panel->SetOrder(ScreenOrder::Page);
-  content = &AddWidget(*panel, "Content", Place::Fill());
+  content = &AddWidget(*panel, "Content", Place::At({0.5f, 0.5f}, {0, 0}, Canvas::Units));
   AddHeader(title);
   closeAction.performed.Subscribe(this, &Page::Hide);
   SetShown(*panel, false, 0);
@@ -42,9 +42,9 @@ Widget& Page::BuildPage(const char* title, Ground ground) {
 }
 
 void Page::AddHeader(const char* title) {
-  Button& close =
-      AddButton(*content, "Close", Place::At({0, 1}, {Margin, -72}, {72, 76}), Look::ButtonKind::Plain, "‹", 64);
-  close.OnClick.Subscribe(this, &Page::Hide);
+  closeButton =
+      &AddButton(*content, "Close", Place::At({0, 1}, {Margin, -72}, {72, 76}), Look::ButtonKind::Plain, "‹", 64);
+  closeButton->OnClick.Subscribe(this, &Page::Hide);
   AddWidget<Label>(*content, "Title", Place::At({0, 1}, {Margin + 102, -58}, {900, 104}), title,
                    TextStyle{.font = Font::Display, .size = 88})
       .SetShadow(7);

@@ -20,18 +20,20 @@ class Page : public Engine::Component {
   void Hide();
   bool IsShowing() const { return isShowing; }
 
-  // Everything on a page keeps this distance from the sides of the screen, in canvas units.
+  // Everything on a page keeps this distance from its sides, in canvas units.
   static constexpr float Margin = 110;
 
  protected:
-  // Builds an empty page on this component's widget. Answers where its content belongs: the whole screen below the
-  // title. The ground hides what lies behind, or lets the table shine through.
+  // Builds an empty page on this component's widget. Answers where its content belongs: 1920 x 1080 units in the middle
+  // of any screen, with the title on top. The ground hides what lies behind, or lets the table shine through.
   enum class Ground { Room, Veil };
   Engine::Widget& BuildPage(const char* title, Ground ground);
   // Reads everything anew, at each opening.
   virtual void Refresh() = 0;
   // False while the player should wait for an answer.
   virtual bool MayClose() const { return true; }
+
+  Engine::Button* closeButton = nullptr;
 
  private:
   void AddHeader(const char* title);

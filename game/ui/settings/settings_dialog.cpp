@@ -40,6 +40,7 @@ void BuildSettings(const Widget& canvas) {
 
 void SettingsDialog::Created() {
   Widget& content = BuildPage("Settings", Ground::Veil);
+  AddTooltip(*closeButton, "Close the settings dialog and return to the previous menu.");
   Button& credits =
       AddButton(content, "Credits", Place::At({1, 1}, {-Margin, -72}, {0, 76}), Look::ButtonKind::Plain, "Credits", 32);
   AddTooltip(credits, "View game credits. See who made this game and special thanks!");

@@ -78,35 +78,15 @@ void LoanSharkDialogUI::Say(const DialogStage& stage, const std::vector<int>& fi
   shark->SetAnchoredPosition(restingPlace - Vec2(0, sharkSlideDistance));
   SlideTo(*shark, restingPlace, sharkEntranceDuration).With(Ease::OutBack);
   Play(&SoundManager::PlayDialogOpenSound);
-  speech = StartRoutine(this, Speak(stage.charactersPerSecond, stage.punctuationPause));
+  speech = StartRoutine(
+      this, SpeakAndGo({.charactersPerSecond = stage.charactersPerSecond, .punctuationPause = stage.punctuationPause}));
 }
 
-Routine LoanSharkDialogUI::Speak(float charactersPerSecond, float punctuationPause) {
-  const Clock& clock = World::Current().GameClock();
-  const int count = charactersPerSecond > 0 ? dialogText->LetterCount() : 0;
-  double due = clock.now;
-  bool isInWord = false;
-  for (int letter = 1; letter <= count; ++letter) {
-    dialogText->SetShownLetters(letter);
-    const char last = dialogText->Shown().back();
-    // He mutters a syllable for each word.
-    if (std::exchange(isInWord, last != ' ') != isInWord && isInWord) {
-      Play(&SoundManager::PlaySharkVoiceSound);
-      Pulse(*shark, 1.02f, 0.04f, 0.08f);
-    }
-    due += 1 / charactersPerSecond + PauseAfter(last, punctuationPause);
-    while (clock.now < due) co_await NextFrame();
-  }
-  dialogText->SetShownLetters(RichText::AllLetters);
+Routine LoanSharkDialogUI::SpeakAndGo(SpeechPace pace) {
+  co_await Speak(dialogText, shark, pace);
   speech = {};
   co_await Seconds(autoHideDuration);
   Hide();
-}
-
-float LoanSharkDialogUI::PauseAfter(char letter, float punctuationPause) const {
-  if (letter == '.' || letter == '!' || letter == '?') return sentenceEndPause;
-  if (letter == ',') return commaPause;
-  return letter == ';' || letter == ':' ? punctuationPause : 0;
 }
 
 void LoanSharkDialogUI::GoOn() {
@@ -115,8 +95,7 @@ void LoanSharkDialogUI::GoOn() {
   if (!speech.IsRunning()) return Hide();
   speech.Stop();
   speech = {};
-  dialogText->SetShownLetters(RichText::AllLetters);
-  StartRoutine(this, Speak(0, 0));
+  StartRoutine(this, SpeakAndGo({.charactersPerSecond = 0}));
 }
 
 // The game goes on while he is still on his way out.

@@ -6,7 +6,7 @@
 #include "game/flow/run_opening.h"
 #include "game/run/turn_state.h"
 #include "game/ui/shark/shark_lines.h"
-#include "game/ui/shark/shark_portrait.h"
+#include "game/ui/shark/speech.h"
 
 namespace DiceGame {
 
@@ -20,9 +20,6 @@ class LoanSharkDialogUI final : public RunOpening {
   float sharkEntranceDuration = 0.35f;
   float sharkExitDuration = 0.25f;
   float sharkSlideDistance = 300;
-  // Extra seconds after a letter.
-  float sentenceEndPause = 0.4f;
-  float commaPause = 0.15f;
 
   bool Begin() override;
   bool IsOver() const override { return !isShowing; }
@@ -35,8 +32,7 @@ class LoanSharkDialogUI final : public RunOpening {
  private:
   void HandleTableChanged(int table);
   void Say(const DialogStage& stage, const std::vector<int>& figures, const std::string& otherwise);
-  Engine::Routine Speak(float charactersPerSecond, float punctuationPause);
-  float PauseAfter(char letter, float punctuationPause) const;
+  Engine::Routine SpeakAndGo(SpeechPace pace);
   void GoOn();
   void Hide();
 

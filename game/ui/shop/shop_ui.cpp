@@ -26,7 +26,7 @@ constexpr float OfferStaggerDelay = 0.025f;
 
 Vec2 PlaceOfCard(size_t slot, size_t count) {
   const float fromMiddle = static_cast<float>(slot) - (static_cast<float>(count) - 1) / 2;
-  return {fromMiddle * (ShopOfferPanel::Size.x + Gap), -CardsBelowMiddle};
+  return {fromMiddle * (ShopOfferPanel::Size.x + Gap), 0};
 }
 
 constexpr const char* SkipTooltip =
@@ -48,8 +48,10 @@ void ShopUI::Created() {
   AddWidget<Label>(*shopPanel, "Title", Place::Top(168, 90), "The Shop",
                    TextStyle{.font = Font::Display, .size = 72, .align = Align::Center})
       .SetShadow(6);
+  const Widget& cards = AddWidget(*shopPanel, "Offers",
+                                  Place{.position = {0, -CardsBelowMiddle}, .size = {1700, ShopOfferPanel::Size.y}});
   for (size_t slot = 0; slot < MaxShopOffers; ++slot) {
-    Widget& place = AddWidget(*shopPanel, "Offer", Place{.size = ShopOfferPanel::Size});
+    Widget& place = AddWidget(cards, "Offer", Place{.size = ShopOfferPanel::Size});
     offerPanels.push_back(&place.GetObject().Add<ShopOfferPanel>());
     offerPanels.back()->OnClick.Subscribe(this, [this, slot] { OnOfferClicked(slot); });
   }

@@ -42,8 +42,7 @@ std::string DiceText(const std::string& name, const DiceProfileStats& stats) {
 
 void StatsPanelUI::Created() {
   Widget& content = BuildPage("Statistics", Ground::Room);
-  // Of the same shape on every screen.
-  Widget& board = AddWidget(content, "Board", Place::At({0.5f, 1}, {0, -196}, {Canvas::Units.x - 2 * Margin, 810}));
+  Widget& board = AddWidget(content, "Board", Place::Top(196, 810, Margin));
   AddFigures(board);
   AddMostUsedFaces(board);
   AddDice(board);

@@ -82,7 +82,16 @@ TEST(RendererTest, WhatLooksTheSameNeedntBeDrawnAgain) {
   picture.things[1].materials[0]->SetColor("_EmissionColor", {1, 1, 1, 1});
   EXPECT_FALSE(renderer.HasDrawn(picture, window.Size()));
   renderer.Draw(picture, window.Size());
-  EXPECT_NE(renderer.Capture().pixels, room.pixels);
+  room = renderer.Capture();
+
+  // An old screen is dim in its corners.
+  picture.isOnOldScreen = true;
+  EXPECT_FALSE(renderer.HasDrawn(picture, window.Size()));
+  renderer.Draw(picture, window.Size());
+  EXPECT_LT(PixelAt(renderer.Capture(), {5, 5}).g, PixelAt(room, {5, 5}).g * 0.9f);
+  picture.isOnOldScreen = false;
+  renderer.Draw(picture, window.Size());
+  EXPECT_EQ(renderer.Capture().pixels, room.pixels);
 }
 
 }  // namespace

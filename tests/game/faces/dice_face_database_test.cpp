@@ -88,6 +88,7 @@ TEST(FaceDatabase, NamesWhatIsWrongInAFace) {
 TEST(FaceDatabase, ScenarioFacesTakeThePlaceOfShippedOnesEverywhere) {
   DiceFaceDatabase database;
   size_t shipped = (database.LoadShipped(), database.GetAllFaces().size());
+  const int coins = database.GetFaceByID("Water")->coinValue;
   auto faults = database.LoadShippedWith(json::parse(R"({ "Water": { "coinValue": 9 },
                        "Mine": { "effectData": { "type": "PairPermanentGainEffect", "targetFace": "Water" } } })"));
   EXPECT_THAT(faults, ElementsAre());
@@ -96,7 +97,7 @@ TEST(FaceDatabase, ScenarioFacesTakeThePlaceOfShippedOnesEverywhere) {
   EXPECT_EQ(database.GetFaceByID("Mine")->title, "Mine");
 
   database.LoadShipped();
-  EXPECT_EQ(database.GetFaceByID("Water")->coinValue, 2);
+  EXPECT_EQ(database.GetFaceByID("Water")->coinValue, coins);
 }
 
 struct Draws : testing::Test {

@@ -58,6 +58,7 @@ void BackendStandIn::Handle(const httplib::Request&, httplib::Response& response
   std::string text = answer();
   switch (mood) {
     case Mood::Down: response.status = 503; break;
+    case Mood::Forgetful: response.status = 401; break;
     case Mood::Half: text = text.substr(0, text.size() / 2); break;
     case Mood::Lying:
       text = R"({"PlayerId": 7, "Leaderboard": {"a": 1}, "Statistics": "x", "Data": [], "PlayerProfile": 3,
@@ -72,23 +73,22 @@ void BackendStandIn::Handle(const httplib::Request&, httplib::Response& response
 std::string BackendStandIn::AnswerTo(const std::string& request, const Json& fields) {
   requests.push_back(request);
   if (fields.value("Key", "") != Key) return R"({"ErrorMessage": "Wrong key"})";
-  if (request == "LoginWithCustomID")
-    return Json{{"PlayerId", OwnId}, {"SessionTicket", Ticket}, {"NewlyCreated", true}}.dump();
-  if (fields.value("SessionTicket", "") != Ticket) return "Who is this?";
-  if (request == "GetTitleData") return Json{{"Data", {{"LeaderboardVersion", season}}}}.dump();
-  if (request == "GetPlayerProfile") return Json{{"PlayerProfile", {{"DisplayName", name}}}}.dump();
-  if (request == "UpdateUserTitleDisplayName") {
+  if (request == "LogIn") return Json{{"PlayerId", OwnId}, {"Session", Ticket}, {"NewlyCreated", true}}.dump();
+  if (fields.value("Session", "") != Ticket) return "Who is this?";
+  if (request == "GetSeason") return Json{{"Data", {{"LeaderboardVersion", season}}}}.dump();
+  if (request == "GetProfile") return Json{{"PlayerProfile", {{"DisplayName", name}}}}.dump();
+  if (request == "SetName") {
     name = fields.at("DisplayName");
     if (Player* own = Own()) own->name = name;
   }
-  if (request == "UpdatePlayerStatistics") {
+  if (request == "SubmitScore") {
     if (!Own()) players.push_back({OwnId, name, 0});
     Own()->score = fields.at("Statistics").at(0).at("Value");
     std::ranges::stable_sort(players, std::greater(), &Player::score);
   }
   if (request == "GetLeaderboard") return Json{{"Leaderboard", Rows(0, fields.at("MaxResultsCount"))}}.dump();
   if (request == "GetLeaderboardAroundPlayer") return Json{{"Leaderboard", Rows(OwnPosition(), 1)}}.dump();
-  if (request == "GetPlayerStatistics" && Own())
+  if (request == "GetScores" && Own())
     return Json{{"Statistics", {{{"StatisticName", "HighestSingleRun"}, {"Value", Own()->score}}}}}.dump();
   return "{}";
 }

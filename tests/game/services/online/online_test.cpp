@@ -22,6 +22,7 @@ namespace DiceGame {
 namespace {
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not, testing::StartsWith;
+using testing::UnorderedElementsAre;
 using Mood = BackendStandIn::Mood;
 
 struct Online : testing::Test {
@@ -80,7 +81,8 @@ TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
   BackendStandIn server;
   Start();
   EXPECT_TRUE(BackendManager::Instance().IsAvailable());
-  EXPECT_THAT(server.Requests(), ElementsAre("LoginWithCustomID", "GetTitleData", "UpdateUserTitleDisplayName"));
+  // Once logged in, it asks and tells at the same time.
+  EXPECT_THAT(server.Requests(), UnorderedElementsAre("LogIn", "GetSeason", "SetName"));
   EXPECT_THAT(server.PlayerName(), StartsWith("Player"));
 
   const auto file = Engine::UserFolder() / "player.secret";
@@ -105,6 +107,19 @@ TEST_F(Online, ALoginIsTriedThreeTimes) {
   Settle(5);
   EXPECT_EQ(server.Requests().size(), 2u);
   EXPECT_EQ(failure, "Login failed after 3 attempts: The server answered with status 503");
+  server.SetMood(Mood::Well);
+  BackendManager::Instance().Login();
+  Settle();
+  EXPECT_TRUE(BackendManager::Instance().IsAvailable());
+}
+
+TEST_F(Online, WhomTheServerHasForgottenLogsInAgain) {
+  BackendStandIn server;
+  Start();
+  server.SetMood(Mood::Forgetful);
+  LeaderboardManager::Instance().GetLeaderboard(true);
+  Settle();
+  EXPECT_FALSE(BackendManager::Instance().IsAvailable());
   server.SetMood(Mood::Well);
   BackendManager::Instance().Login();
   Settle();
@@ -173,7 +188,7 @@ TEST_F(Online, ANewSeasonEndsTheOldBestBeforeAnythingIsSubmitted) {
     Settle();
     EXPECT_EQ(Stats().currentLeaderboardVersion, season);
     EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, best);
-    EXPECT_EQ(std::ranges::count(server.Requests(), "UpdatePlayerStatistics"), best > 0);
+    EXPECT_EQ(std::ranges::count(server.Requests(), "SubmitScore"), best > 0);
     world.reset();
     world = std::make_unique<Engine::World>();
   }

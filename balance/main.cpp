@@ -1,0 +1,46 @@
+#include <unistd.h>
+
+#include <cstdlib>
+#include <iostream>
+
+#include "balance/report.h"
+#include "game/faces/dice_face_database.h"
+
+using namespace DiceGame;
+
+namespace {
+
+// Copies that players make of the game can't look for functions any more: all have to be found at the start.
+void FindFunctionsAtStart(char** arguments) {
+  if (std::getenv("LD_BIND_NOW")) return;
+  setenv("LD_BIND_NOW", "1", 1);
+  execv("/proc/self/exe", arguments);
+}
+
+int Number(int count, char** arguments, int index, int otherwise) {
+  return count > index ? std::atoi(arguments[index]) : otherwise;
+}
+
+}  // namespace
+
+// vantelo_balance [RUNS] [BANS] [PROCESSES] [VIG] [PROFILE]: lets two players play, and prints what came of it. The
+// most frequent faces on winning dice are then forbidden, one after another, to see who depends on them.
+int main(int count, char** arguments) {
+  FindFunctionsAtStart(arguments);
+  const int runs = Number(count, arguments, 1, 200);
+  const int bans = Number(count, arguments, 2, 0);
+  const int processes = Number(count, arguments, 3, static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)));
+  const Terms terms{.vig = Number(count, arguments, 4, 0), .profile = Number(count, arguments, 5, 0)};
+  const auto play = [&](const DiceFaceData* banned) {
+    return PlayRuns(terms, runs, processes, [banned] { return std::make_unique<SensiblePlayer>(banned); });
+  };
+
+  const Outcomes careless = PlayRuns(terms, 10 * runs, processes, [] { return std::make_unique<CarelessPlayer>(); });
+  const Outcomes sensible = play(nullptr);
+  const auto shares = SharesOfWinningDice(sensible);
+  FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
+  std::ranges::stable_sort(faces, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });
+  std::map<const DiceFaceData*, double> withoutFace;
+  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = ShareOfWins(play(faces[i]));
+  std::cout << WriteReport(careless, sensible, withoutFace);
+}

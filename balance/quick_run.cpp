@@ -1,0 +1,125 @@
+#include "balance/quick_run.h"
+
+#include <limits>
+
+#include "engine/base/numbers.h"
+#include "engine/base/random.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/faces/face_application_system.h"
+#include "game/flow/starting_faces.h"
+#include "game/profiles/die_effect_processor.h"
+#include "game/profiles/vig_rule.h"
+#include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
+#include "game/run/rotation_tracker.h"
+#include "game/run/run_rule.h"
+#include "game/run/score_system.h"
+#include "game/scoring/face_evolution_system.h"
+#include "game/scoring/landed_faces.h"
+#include "game/scoring/roll_scoring.h"
+#include "game/shop/shop_dice_manager.h"
+#include "tests/game/run/test_run.h"
+
+namespace DiceGame {
+
+QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
+  Engine::RulesRandom().Seed(seed);
+  Engine::Object& run = world.Create("Run", nullptr, [&terms](Engine::Object& object) {
+    object.Add<TestTurn>();
+    AddRuleSystems(object);
+    object.Add<VigRule>(VigPool::Instance().levels.at(terms.vig));
+    object.Add<DieEffectProcessor>(DiceProfilePool::Instance().profiles.at(terms.profile));
+  });
+  CurrencySystem::Instance().enableBatching = false;
+  LoanSharkSystem& shark = LoanSharkSystem::Instance();
+  shark.OnRunCompleted.Subscribe(&shark, [this] { isWon = true; });
+
+  DiceRollSystem& table = DiceRollSystem::Instance();
+  table.numberOfDice = Ruled(Amount::Dice, table.numberOfDice);
+  table.InitializeDice();
+  const std::vector<DiceInstanceData*> usualDice = Dice();
+  run.Get<DieEffectProcessor>()->NotifyDiceMade();
+  shark.Reset();
+  ApplyStartingFaces(usualDice);
+  run.Get<DieEffectProcessor>()->NotifyFacesDealt();
+}
+
+std::vector<DiceInstanceData*> QuickRun::Dice() const { return FaceApplicationSystem::Instance().GetAllDice(); }
+
+bool QuickRun::BuyDie() {
+  auto& shop = ShopDiceManager::Instance();
+  const std::optional<int> price = shop.GetCurrentDiceCost();
+  if (!price || !CurrencySystem::Instance().CanAfford(*price)) return false;
+  CurrencySystem::Instance().SpendPips(*price);
+  shop.IncrementDicePurchaseCount();
+  DiceRollSystem::Instance().AddWaitingDice();
+  return true;
+}
+
+void QuickRun::Throw() {
+  RotationTracker::Instance().ResetForNewTurn();
+  std::vector<DiceRollResult> landed;
+  for (DiceInstanceData* die : Dice()) {
+    const int side = Engine::RulesRandom().Range(0, DICE_SIDE_COUNT);
+    DiceRollSystem::Instance().OnDiceLanded.Raise(*die, side);
+    RotationTracker::Instance().PickSide(die, side);
+    landed.emplace_back(*die, side);
+  }
+  DiceRollSystem::Instance().OnAllDiceSettled.Raise(landed);
+}
+
+bool QuickRun::Turn(DiceInstanceData& die, int side) {
+  auto& rotations = RotationTracker::Instance();
+  const int before = rotations.GetPickedSide(&die);
+  rotations.PickSide(&die, side);
+  if (rotations.GetTotalRotationCount() <= Ruled(Amount::Turns, std::numeric_limits<int>::max())) return true;
+  rotations.PickSide(&die, before);
+  return false;
+}
+
+void QuickRun::HandIn() {
+  Score();
+  isBetweenDebts = false;
+  auto& shark = LoanSharkSystem::Instance();
+  shark.IncrementRound();
+  CurrencySystem::Instance().AwardRoundCompletionPips(1);
+  if (shark.IsPaymentDue()) SettleDebt();
+  // Whatever has ended goes now.
+  world.RunFrame(Engine::StepSeconds);
+}
+
+void QuickRun::Score() {
+  auto& rotations = RotationTracker::Instance();
+  for (DiceInstanceData* die : Dice())
+    if (rotations.WillDiceBeRotated(die)) rotations.MarkDiceAsRotated(die);
+  std::vector<DiceRollResult> results = CollectLandedFaces();
+  const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results), Chances::Draw);
+  const int roll = totals.Score();
+  ScoreSystem& score = ScoreSystem::Instance();
+  score.SetScore(std::max(0, Engine::SaturatingAdd(score.GetCurrentScore(), roll) - rotations.GetRotationCost()));
+  score.FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, roll);
+  earned += roll;
+  FaceEvolutionSystem::Instance().ProcessEffectsWithResults(results);
+}
+
+void QuickRun::SettleDebt() {
+  auto& shark = LoanSharkSystem::Instance();
+  const int debt = shark.GetCurrentLoanAmount();
+  if (!shark.HasReachedLoanAmount()) {
+    isLost = !isRehearsal;
+    if (isLost) return;
+    covered *= static_cast<double>(shark.GetCurrentPlayerMoney()) / debt;
+    ScoreSystem::Instance().SetScore(debt);
+  }
+  shark.CompletePaymentAfterReveal(debt);
+  isBetweenDebts = true;
+  if (!isWon && !shark.HasActiveLoan()) shark.ActivateInitializedDebt();
+}
+
+void QuickRun::StartRehearsal() {
+  isRehearsal = true;
+  earned = 0;
+  covered = 1;
+}
+
+}  // namespace DiceGame

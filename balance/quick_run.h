@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/world.h"
+#include "game/faces/dice_instance_data.h"
+
+namespace DiceGame {
+
+// Dice and difficulty, each by its place in the menu.
+struct Terms {
+  int vig = 0;
+  int profile = 0;
+};
+
+// A run by the real rules, as fast as the processor allows: dice are numbers, and nobody has to see anything. Players
+// act between its steps.
+class QuickRun {
+ public:
+  QuickRun(std::uint64_t seed, const Terms& terms);
+
+  std::vector<DiceInstanceData*> Dice() const;
+  // False when there is none to be had.
+  bool BuyDie();
+
+  // Every die lands on a random side.
+  void Throw();
+  // Picks a side. False, and nothing changes, where no more dice may be turned.
+  bool Turn(DiceInstanceData& die, int side);
+  // Hands in the picked sides, pays what is due, and so ends the round.
+  void HandIn();
+
+  bool IsOver() const { return isWon || isLost; }
+  bool IsWon() const { return isWon; }
+  // The last round has paid a debt: next comes the table screen, otherwise the shop.
+  bool IsBetweenDebts() const { return isBetweenDebts; }
+
+  // From now on nobody loses: for players who think ahead.
+  void StartRehearsal();
+  // All coins since then, times the share of each due debt that they would have covered.
+  double GetYield() const { return earned * covered; }
+
+ private:
+  void Score();
+  void SettleDebt();
+
+  Engine::World world;
+  bool isWon = false, isLost = false, isBetweenDebts = false;
+  bool isRehearsal = false;
+  double earned = 0, covered = 1;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,113 @@
+#include "balance/report.h"
+
+#include <fmt/format.h>
+
+#include "game/faces/dice_face_database.h"
+#include "game/run/run_terms.h"
+
+namespace DiceGame {
+
+namespace {
+
+constexpr std::string_view Introduction = R"(# Balance
+
+What thousands of runs say about the faces. After a change to `content/`, this page is written anew by
+
+```
+cmake --build build --target vantelo_balance && build/vantelo_balance 1000 5 > docs/balance.md
+```
+
+that is 1,000 runs, and again as many without each of the five most frequent faces. `build/vantelo_balance 200` alone prints a first impression in a minute or two.
+
+Two players play by the real rules, at the lowest difficulty with the usual dice. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over his next twelve rolls: he should win 15 to 35 % of his runs. He neither skips debts nor takes on curses, and throws no dice again.
+
+)";
+
+std::string Percent(double share) { return fmt::format("{:.0f} %", 100 * share); }
+
+template <class Condition>
+double Share(const Outcomes& outcomes, Condition condition) {
+  return static_cast<double>(std::ranges::count_if(outcomes, condition)) /
+         std::max(1.0, static_cast<double>(outcomes.size()));
+}
+
+Outcomes Won(const Outcomes& outcomes) {
+  Outcomes won;
+  std::ranges::copy_if(outcomes, std::back_inserter(won), &Outcome::isWon);
+  return won;
+}
+
+// Where runs end, and how many are won.
+std::string TableRow(std::string_view player, const Outcomes& outcomes) {
+  std::string row = fmt::format("| {} |", player);
+  for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table)
+    row += " " + Percent(Share(outcomes, [&](const Outcome& run) { return !run.isWon && run.table == table; })) + " |";
+  return row + " **" + Percent(ShareOfWins(outcomes)) + "** |\n";
+}
+
+// What each winning die turned up most.
+std::string WriteKinds(const Outcomes& won) {
+  std::vector<std::pair<int, std::string_view>> kinds;
+  int dice = 0;
+  for (size_t i = 0; i < Outcome::EffectCategoryCount; ++i) {
+    int count = 0;
+    for (const Outcome& run : won) count += run.kinds[i];
+    dice += count;
+    if (count > 0) kinds.emplace_back(count, EffectCategoryData::GetName(static_cast<EffectCategory>(i)));
+  }
+  std::ranges::sort(kinds, std::greater());
+  std::string text;
+  for (const auto& [count, name] : kinds)
+    text += fmt::format("{}{} {}", text.empty() ? "" : ", ", name, Percent(1.0 * count / dice));
+  return text;
+}
+
+}  // namespace
+
+double ShareOfWins(const Outcomes& outcomes) { return Share(outcomes, &Outcome::isWon); }
+
+std::map<const DiceFaceData*, double> SharesOfWinningDice(const Outcomes& outcomes) {
+  const Outcomes won = Won(outcomes);
+  const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
+  std::map<const DiceFaceData*, double> shares;
+  for (size_t i = 0; i < faces.size(); ++i)
+    shares[faces[i]] = Share(won, [i](const Outcome& run) { return run.faces[i].isOnDice; });
+  return shares;
+}
+
+std::string WriteReport(const Outcomes& careless, const Outcomes& sensible,
+                        const std::map<const DiceFaceData*, double>& withoutFace) {
+  const Outcomes won = Won(sensible);
+  std::string page = fmt::format("{}| runs that end at table |", Introduction);
+  std::string line = "| --- |";
+  for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table) {
+    page += fmt::format(" {} |", table);
+    line += " --- |";
+  }
+  page += " won |\n" + line + " --- |\n" + TableRow("careless", careless) + TableRow("sensible", sensible);
+  page += fmt::format(
+      "\nCareless runs that end at the very first debt: {}. Winning dice by the kind of face that they showed most: "
+      "{}.\n\n",
+      Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })), WriteKinds(won));
+
+  page +=
+      "| face | rarity | on winning dice | had in won runs | handed in per won run | won without it |\n"
+      "| --- | --- | --- | --- | --- | --- |\n";
+  const auto shares = SharesOfWinningDice(sensible);
+  const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
+  FaceList sorted = faces;
+  std::ranges::stable_sort(sorted, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });
+  for (const DiceFaceData* face : sorted) {
+    const auto place = std::ranges::find(faces, face) - faces.begin();
+    double uses = 0;
+    for (const Outcome& run : won) uses += run.faces[place].timesHandedIn;
+    const double had = Share(won, [place](const Outcome& run) { return run.faces[place].wasOnDice; });
+    const auto without = withoutFace.find(face);
+    page += fmt::format("| {} | {} | {} | {} | {:.1f} | {} |\n", face->title, NameOf(face->rarity),
+                        Percent(shares.at(face)), Percent(had), uses / std::max<size_t>(1, won.size()),
+                        without == withoutFace.end() ? "" : Percent(without->second));
+  }
+  return page;
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "balance/tally.h"
+
+namespace DiceGame {
+
+using Outcomes = std::vector<Outcome>;
+
+double ShareOfWins(const Outcomes& outcomes);
+// How many of the won runs had each face on their dice at the end, from 0 to 1.
+std::map<const DiceFaceData*, double> SharesOfWinningDice(const Outcomes& outcomes);
+
+// The page that designers read. `withoutFace` holds the shares of wins of players who couldn't have a face.
+std::string WriteReport(const Outcomes& careless, const Outcomes& sensible,
+                        const std::map<const DiceFaceData*, double>& withoutFace);
+
+}  // namespace DiceGame

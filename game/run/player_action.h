@@ -1,0 +1,31 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "engine/objects/single.h"
+
+namespace DiceGame {
+
+// What a tutorial may wait for.
+enum class PlayerAction { None, ClickFace, ClickSubmit, PurchaseFace, OpenPlacement, PlaceFace, ViewLayout };
+
+// As content/ names them.
+inline std::span<const std::string_view> NamesOf(PlayerAction) {
+  static constexpr std::string_view names[] = {"none",           "click_face", "click_submit", "purchase_face",
+                                               "open_placement", "place_face", "view_layout"};
+  return names;
+}
+
+// Whoever explains the game says meanwhile what the player may do.
+class ActionGate : public Engine::Single<ActionGate> {
+ public:
+  virtual bool IsActionAllowed(PlayerAction action) const = 0;
+};
+
+inline bool IsActionAllowed(PlayerAction action) {
+  const ActionGate* gate = ActionGate::Find();
+  return !gate || gate->IsActionAllowed(action);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,34 @@
+#include "game/ui/tutorial/help_button.h"
+
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/presentation/sound_manager.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+#include "game/ui/tutorial/tutorial_system.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void BuildHelpButton(const Widget& canvas) {
+  AddWidget(canvas, "Help", Place::At({1, 1}, {-132, -40}, {76, 76})).GetObject().Add<HelpButton>();
+}
+
+void HelpButton::Created() {
+  Button& help = AddWidget<Button>(*Get<Widget>(), "Help", Place::Fill(), Look::Panel());
+  AddWidget<Label>(help, "Sign", Place::Fill(), "?",
+                   TextStyle{.font = Font::Display, .size = 46, .align = Align::Center});
+  AddTooltip(help, "Explain this screen");
+  help.OnClick.Subscribe(this, [] {
+    const TutorialData* tutorial = TutorialSystem::Instance().GetTutorialOnScreen();
+    if (!tutorial) return;
+    Play(&SoundManager::PlaySubmitButtonSound);
+    TutorialSystem::Instance().PlayTutorial(*tutorial);
+  });
+  button = &help;
+  SetShown(help, false, 0);
+}
+
+void HelpButton::Frame() { SetShown(*button, TutorialSystem::Instance().GetTutorialOnScreen(), 0.15f); }
+
+}  // namespace DiceGame

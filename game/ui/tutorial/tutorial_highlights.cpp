@@ -1,0 +1,41 @@
+#include "game/ui/tutorial/tutorial_highlights.h"
+
+#include "engine/widgets/interface.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// What is fainter is on its way in or out.
+constexpr float FaintestOpacity = 0.9f;
+
+std::vector<Widget*> FindOnScreen(const std::string& id) {
+  std::vector<Widget*> found;
+  for (const Interface::Item& item : Interface::Current().Items())
+    if (item.opacity >= FaintestOpacity && item.widget->GetObject().name == id) found.push_back(item.widget);
+  return found;
+}
+
+}  // namespace
+
+Widget* FindTarget(const TutorialStep& step) {
+  const auto found = step.highlightIDs.empty() ? std::vector<Widget*>() : FindOnScreen(step.highlightIDs.front());
+  return found.empty() ? nullptr : found.front();
+}
+
+bool IsInSight(const TutorialStep& step) {
+  return std::ranges::none_of(step.highlightIDs, [](const std::string& id) { return FindOnScreen(id).empty(); });
+}
+
+void TutorialHighlights::Show(const std::vector<std::string>& ids, int order) {
+  for (const Lifted& old : lifted)
+    if (old.widget) old.widget->SetOrder(old.order);
+  lifted.clear();
+  for (const std::string& id : ids)
+    for (Widget* widget : FindOnScreen(id)) lifted.push_back({widget, widget->Order()});
+  for (const Lifted& thing : lifted) thing.widget->SetOrder(order);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/widgets/widget.h"
+#include "game/ui/tutorial/tutorial_data.h"
+
+namespace DiceGame {
+
+// Lifts what a step points at above the veil. The things themselves stand there, and can be used.
+class TutorialHighlights {
+ public:
+  // Puts those of the last step back.
+  void Show(const std::vector<std::string>& ids, int order);
+  void Clear() { Show({}, 0); }
+
+ private:
+  struct Lifted {
+    Engine::Ref<Engine::Widget> widget;
+    std::optional<int> order;
+  };
+  std::vector<Lifted> lifted;
+};
+
+// What the step points at first; nothing where it isn't on the screen.
+Engine::Widget* FindTarget(const TutorialStep& step);
+// Whether everything is there that the step points at.
+bool IsInSight(const TutorialStep& step);
+
+}  // namespace DiceGame

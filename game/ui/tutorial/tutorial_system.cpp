@@ -1,0 +1,151 @@
+#include "game/ui/tutorial/tutorial_system.h"
+
+#include "game/persistence/game_settings.h"
+#include "game/persistence/save_system.h"
+#include "game/selection/dice_face_selection_system.h"
+#include "game/shop/placing/face_layout_viewer.h"
+#include "game/shop/placing/face_placement_system.h"
+#include "game/shop/shop_system.h"
+#include "game/ui/tutorial/tutorial_highlights.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void TutorialSystem::Created() {
+  ListenForActions();
+  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { HandleScreenChanged(); });
+  FaceLayoutViewer::Instance().OnViewModeChanged.Subscribe(this, [this](bool) { HandleScreenChanged(); });
+  GameSettings::Instance().OnTutorialsEnabledChanged.Subscribe(this, &TutorialSystem::HandleTutorialsEnabledChanged);
+}
+
+void TutorialSystem::ListenForActions() {
+  auto& selection = DiceFaceSelectionSystem::Instance();
+  selection.OnFaceSelectionChanged.Subscribe(this, [this](const DiceInstanceData* die, int) {
+    if (die) CompleteAction(PlayerAction::ClickFace);
+  });
+  selection.OnSubmitStarted.Subscribe(this, [this] { CompleteAction(PlayerAction::ClickSubmit); });
+  auto& shop = ShopSystem::Instance();
+  shop.OnFacePurchased.Subscribe(this, [this](const FaceInstancePtr&) { CompleteAction(PlayerAction::PurchaseFace); });
+  shop.OnPlacementRequested.Subscribe(this, [this] { CompleteAction(PlayerAction::OpenPlacement); });
+  FacePlacementSystem::Instance().OnFacePlaced.Subscribe(
+      this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { CompleteAction(PlayerAction::PlaceFace); });
+}
+
+// When one begins.
+
+const TutorialData* TutorialSystem::FindTutorial() const {
+  const bool isViewing = FaceLayoutViewer::Instance().IsViewingLayout();
+  const GameState state = TurnState::Instance().GetCurrentState();
+  for (const TutorialData& tutorial : Tutorials::Instance().tutorials)
+    if (isViewing ? tutorial.tutorialID == "QuickPlacement" : tutorial.targetState == state) return &tutorial;
+  return nullptr;
+}
+
+const TutorialData* TutorialSystem::GetTutorialOnScreen() const {
+  const TutorialData* tutorial = FindTutorial();
+  return tutorial && IsInSight(tutorial->steps.front()) ? tutorial : nullptr;
+}
+
+// Whoever has gone on to another screen by himself needs no more words about the last one.
+void TutorialSystem::HandleScreenChanged() {
+  const TutorialData* tutorial = FindTutorial();
+  if (current && current != tutorial) CompleteTutorial();
+  StopRoutines(this);
+  if (tutorial && ShouldAutoPlay(*tutorial)) StartRoutine(this, PlayWhenInSight(tutorial));
+}
+
+bool TutorialSystem::ShouldAutoPlay(const TutorialData& tutorial) const {
+  if (current || !GameSettings::Instance().AreTutorialsEnabled() || cancelled.contains(tutorial.tutorialID))
+    return false;
+  const bool isNew = !SaveSystem::Instance().HasViewedTutorial(tutorial.tutorialID);
+  return tutorial.autoPlayAlways || (tutorial.autoPlayOnFirstVisit && isNew);
+}
+
+// Something else may have its say on the same screen before.
+Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
+  while (!IsInSight(tutorial->steps.front())) co_await NextFrame();
+  co_await Seconds(tutorialStartDelay);
+  while (!IsInSight(tutorial->steps.front())) co_await NextFrame();
+  if (ShouldAutoPlay(*tutorial)) PlayTutorial(*tutorial);
+}
+
+void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
+  cancelled.clear();
+  if (!enabled) CancelTutorial();
+}
+
+// Its steps.
+
+void TutorialSystem::PlayTutorial(const TutorialData& tutorial) {
+  CancelTutorial();
+  Log::Info("[TutorialSystem] Started tutorial '{}' ({} steps)", tutorial.tutorialID, tutorial.steps.size());
+  current = &tutorial;
+  ShowStep(0);
+}
+
+void TutorialSystem::ShowStep(int index) {
+  stepIndex = index;
+  isActionCompleted = false;
+  const TutorialStep& step = *GetCurrentStep();
+  inputBlock = step.pauseGame ? TurnState::Instance().BlockInput() : InputBlock();
+  OnStepChanged.Raise(step);
+}
+
+bool TutorialSystem::IsWaitingForAction() const {
+  return current && GetCurrentStep()->waitForAction != PlayerAction::None && !isActionCompleted;
+}
+
+void TutorialSystem::NextStep() {
+  if (!current || IsWaitingForAction()) return;
+  const int count = static_cast<int>(current->steps.size());
+  int next = stepIndex + 1;
+  // Not every table has everything that there is to explain.
+  while (next < count && !IsInSight(current->steps[next])) ++next;
+  if (next < count)
+    ShowStep(next);
+  else
+    CompleteTutorial();
+}
+
+void TutorialSystem::CompleteAction(PlayerAction action) {
+  if (!current || GetCurrentStep()->waitForAction != action) return;
+  isActionCompleted = true;
+  if (GetCurrentStep()->autoAdvanceOnAction)
+    NextStep();
+  else
+    OnActionCompleted.Raise();
+}
+
+bool TutorialSystem::IsActionAllowed(PlayerAction action) const {
+  const TutorialStep* step = GetCurrentStep();
+  if (!step) return true;
+  if (step->waitForAction == PlayerAction::None) return false;
+  return !step->restrictActionsToRequired || step->waitForAction == action;
+}
+
+// Its end.
+
+void TutorialSystem::CompleteTutorial() {
+  SaveSystem& records = SaveSystem::Instance();
+  records.MarkTutorialAsViewed(current->tutorialID);
+  End();
+  const bool areAllViewed = std::ranges::all_of(Tutorials::Instance().tutorials, [&](const TutorialData& tutorial) {
+    return records.HasViewedTutorial(tutorial.tutorialID);
+  });
+  if (areAllViewed) GameSettings::Instance().SetTutorialsEnabled(false, true);
+}
+
+void TutorialSystem::CancelTutorial() {
+  if (!current) return;
+  cancelled.insert(current->tutorialID);
+  End();
+}
+
+void TutorialSystem::End() {
+  current = nullptr;
+  inputBlock = {};
+  OnTutorialEnded.Raise();
+}
+
+}  // namespace DiceGame

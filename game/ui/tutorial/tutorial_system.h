@@ -1,0 +1,66 @@
+#pragma once
+
+#include <set>
+
+#include "engine/objects/event.h"
+#include "engine/time/routine.h"
+#include "game/ui/tutorial/tutorial_data.h"
+
+namespace DiceGame {
+
+// Plays the tutorials of a run: each when its screen is there for the first time, and again whenever the player asks.
+class TutorialSystem final : public ActionGate {
+ public:
+  static TutorialSystem& Instance() { return static_cast<TutorialSystem&>(ActionGate::Instance()); }
+
+  // Seconds in which the player sees a new screen before it is explained.
+  float tutorialStartDelay = 0.5f;
+
+  // The one that explains what is on the screen; nothing where there is none, or where it isn't all in sight yet.
+  const TutorialData* GetTutorialOnScreen() const;
+  // From its first step; another one that runs is cancelled.
+  void PlayTutorial(const TutorialData& tutorial);
+  // Does nothing while the step waits for an action.
+  void NextStep();
+  // It counts as not seen, and comes back in the next run.
+  void CancelTutorial();
+
+  bool IsTutorialActive() const { return current; }
+  const TutorialData* GetCurrentTutorial() const { return current; }
+  int GetCurrentStepIndex() const { return stepIndex; }
+  // Nothing while no tutorial runs.
+  const TutorialStep* GetCurrentStep() const { return current ? &current->steps[stepIndex] : nullptr; }
+  // Whether the player must do something before he can go on.
+  bool IsWaitingForAction() const;
+
+  bool IsActionAllowed(PlayerAction action) const override;
+  void CompleteAction(PlayerAction action);
+
+  // Also for the first step.
+  Engine::Event<const TutorialStep&> OnStepChanged;
+  // The step stays until the player goes on.
+  Engine::Event<> OnActionCompleted;
+  Engine::Event<> OnTutorialEnded;
+
+  void Created() override;
+
+ private:
+  void ListenForActions();
+  void HandleScreenChanged();
+  void HandleTutorialsEnabledChanged(bool enabled);
+  const TutorialData* FindTutorial() const;
+  bool ShouldAutoPlay(const TutorialData& tutorial) const;
+  Engine::Routine PlayWhenInSight(const TutorialData* tutorial);
+  void ShowStep(int index);
+  void CompleteTutorial();
+  void End();
+
+  const TutorialData* current = nullptr;
+  int stepIndex = 0;
+  bool isActionCompleted = false;
+  // In this run.
+  std::set<std::string> cancelled;
+  InputBlock inputBlock;
+};
+
+}  // namespace DiceGame

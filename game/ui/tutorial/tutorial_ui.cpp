@@ -1,0 +1,214 @@
+#include "game/ui/tutorial/tutorial_ui.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/presentation/sound_manager.h"
+#include "game/ui/screen_orders.h"
+#include "game/ui/tutorial/tutorial_system.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units.
+// As wide as the column on the right, where it never covers a die.
+constexpr Vec2 DialogSize{520, 184};
+constexpr float PortraitSize = 150;
+constexpr float TextLeft = PortraitSize + 20;
+constexpr float Gap = 20;
+constexpr float ScreenMargin = 24;
+
+// Parts of the way from the middle of the screen to its edges.
+Vec2 DirectionOf(TutorialDialogPosition position) {
+  using enum TutorialDialogPosition;
+  switch (position) {
+    case TopLeft: return {-1, 1};
+    case TopRight: return {1, 1};
+    case BottomLeft: return {-1, -1};
+    case BottomRight: return {1, -1};
+    case TopCenter: return {0, 1};
+    case BottomCenter: return {0, -1};
+    case LeftCenter: return {-1, 0};
+    case RightCenter: return {1, 0};
+    default: return {0, 0};
+  }
+}
+
+Vec2 DirectionOf(TutorialDialogSide side) {
+  switch (side) {
+    case TutorialDialogSide::Top: return {0, 1};
+    case TutorialDialogSide::Bottom: return {0, -1};
+    case TutorialDialogSide::Left: return {-1, 0};
+    default: return {1, 0};
+  }
+}
+
+// Dice stay in sight below it.
+const Color Shade = Look::Veil.WithAlpha(0.55f);
+
+TutorialSystem& System() { return TutorialSystem::Instance(); }
+
+}  // namespace
+
+void BuildTutorial(const Widget& canvas) {
+  Object& object = AddWidget(canvas, "Tutorial", Place::Fill()).GetObject();
+  object.Add<TutorialSystem>();
+  object.Add<TutorialUI>();
+}
+
+// Building.
+
+void TutorialUI::Created() {
+  const Widget& screen = *Get<Widget>();
+  veil = &AddWidget<Image>(screen, "Veil", Place::Fill(), nullptr, Shade);
+  veil->SetOrder(ScreenOrder::Tutorial);
+  shield = &AddWidget<Image>(screen, "Shield", Place::Fill(), nullptr, Color{0, 0, 0, 0});
+  shield->SetOrder(ScreenOrder::Tutorial + 2);
+  shield->OnClick.Subscribe(this, &TutorialUI::HandleClick);
+  AddDialog();
+  AddControls();
+  SetShown(*veil, false, 0);
+  SetShown(*shield, false, 0);
+  System().OnStepChanged.Subscribe(this, &TutorialUI::HandleStepChanged);
+  System().OnActionCompleted.Subscribe(this, &TutorialUI::ShowWayOn);
+  System().OnTutorialEnded.Subscribe(this, &TutorialUI::HandleEnd);
+  nextAction.performed.Subscribe(this, &TutorialUI::OnNextClicked);
+  skipAction.performed.Subscribe(this, &TutorialUI::OnSkipClicked);
+}
+
+void TutorialUI::AddDialog() {
+  dialog = &AddWidget<Image>(*shield, "Dialog", Place{.size = DialogSize}, Look::Panel());
+  portrait = &AddWidget<SharkPortrait>(*dialog, "Portrait", Place::At({0, 0}, {8, 3}, Vec2(PortraitSize)));
+  headerIcon =
+      &AddWidget<Image>(*dialog, "Icon", Place::At({0, 1}, {TextLeft, -12}, Vec2(26)), nullptr, Look::QuietText);
+  headerIcon->SetPointerTarget(false);
+  stepCounterText = &AddWidget<Label>(*dialog, "Step", Place::At({0, 1}, {TextLeft + 34, -12}, {200, 26}), "",
+                                      TextStyle{.size = 22}, Look::QuietText);
+  stepText = &AddWidget<Label>(*dialog, "Text", Place::Fill({.left = TextLeft, .right = 20, .top = 42, .bottom = 64}),
+                               "", TextStyle{.size = 29});
+  stepText->SetWraps(true);
+  stepText->SetVerticalAlign(0);
+}
+
+void TutorialUI::AddControls() {
+  actionHintText = &AddWidget<Label>(*dialog, "Hint", Place::At({0, 0}, {TextLeft, 16}, {320, 40}), "",
+                                     TextStyle{.size = 28, .bold = true}, Look::Good);
+  actionHintText->SetShrinks(true);
+  nextButton =
+      &AddButton(*dialog, "Next", Place::At({1, 0}, {-16, 14}, {130, 50}), Look::ButtonKind::Brass, "Next", 30);
+  nextButton->OnClick.Subscribe(this, &TutorialUI::OnNextClicked);
+  AddButton(*dialog, "Skip", Place::At({1, 1}, {-12, -10}, {76, 36}), Look::ButtonKind::Plain, "Skip", 20)
+      .OnClick.Subscribe(this, &TutorialUI::OnSkipClicked);
+}
+
+// A step.
+
+void TutorialUI::HandleStepChanged(const TutorialStep& step) {
+  const TutorialData& tutorial = *System().GetCurrentTutorial();
+  const int index = System().GetCurrentStepIndex();
+  if (index == 0) Play(&SoundManager::PlayDialogConfirmSound);
+  // The one enabled last has the key for itself.
+  skipAction.Disable();
+  skipAction.Enable();
+  headerIcon->GetObject().SetActive(!tutorial.headerIcon.empty());
+  if (!tutorial.headerIcon.empty()) headerIcon->SetSprite(Icon(tutorial.headerIcon));
+  stepCounterText->SetText(fmt::format("Step {} of {}", index + 1, tutorial.steps.size()));
+  portrait->LookAt(FindTarget(step));
+  stepText->SetText(step.text);
+  actionHintText->SetText(step.actionHint);
+  CoverOthers(step);
+  PositionDialog(step);
+  ShowWayOn();
+  reveal.Stop();
+  reveal = StartRoutine(this, Reveal());
+}
+
+// What is highlighted can be used only when the step waits for it: otherwise the shield lies above.
+void TutorialUI::CoverOthers(const TutorialStep& step) {
+  if (step.dimBackground)
+    highlights.Show(step.highlightIDs, ScreenOrder::Tutorial + 1);
+  else
+    highlights.Clear();
+  const bool isReading = step.waitForAction == PlayerAction::None;
+  shield->SetPointerTarget(isReading);
+  veil->SetPointerTarget(isReading || step.restrictActionsToRequired);
+  veil->SetIsGlass(step.waitForAction == PlayerAction::ClickFace);
+  veil->SetTint(step.dimBackground ? Shade : Shade.WithAlpha(0));
+  SetShown(*veil, true, fadeInDuration);
+  SetShown(*shield, true, fadeInDuration);
+}
+
+void TutorialUI::PositionDialog(const TutorialStep& step) {
+  const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
+  const Vec2 place = glm::clamp(CalculateDialogPosition(step) + step.dialogOffset, -room, room);
+  KillTweens(dialog);
+  if (System().GetCurrentStepIndex() == 0)
+    dialog->SetAnchoredPosition(place);
+  else
+    SlideTo(*dialog, place, 0.3f);
+}
+
+// From the middle of the screen.
+Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step) const {
+  if (step.dialogPosition != TutorialDialogPosition::RelativeToHighlight)
+    return DirectionOf(step.dialogPosition) * shield->Size() / 2.0f;
+  const Widget* thing = FindTarget(step);
+  if (!thing) return Vec2(0);
+  const Vec2 least = shield->FromScreen(thing->ToScreen(thing->LowerLeft()));
+  const Vec2 most = shield->FromScreen(thing->ToScreen(thing->UpperRight()));
+  return (least + most) / 2.0f + DirectionOf(step.dialogSide) * ((most - least + DialogSize) / 2.0f + Gap);
+}
+
+void TutorialUI::ShowWayOn() {
+  const bool isWaiting = System().IsWaitingForAction();
+  actionHintText->GetObject().SetActive(isWaiting);
+  nextButton->GetObject().SetActive(!isWaiting);
+  if (isWaiting)
+    nextAction.Disable();
+  else
+    nextAction.Enable();
+}
+
+void TutorialUI::HandleEnd() {
+  reveal.Stop();
+  nextAction.Disable();
+  skipAction.Disable();
+  highlights.Clear();
+  SetShown(*veil, false, fadeOutDuration);
+  SetShown(*shield, false, fadeOutDuration);
+}
+
+// Its words.
+
+Routine TutorialUI::Reveal() {
+  revealStart = World::Current().GameClock().now;
+  co_await Speak(stepText, portrait, {});
+}
+
+void TutorialUI::CompleteText() {
+  reveal.Stop();
+  stepText->SetShownLetters(RichText::AllLetters);
+}
+
+void TutorialUI::HandleClick() {
+  if (World::Current().GameClock().now - revealStart >= skipGracePeriod) CompleteText();
+}
+
+// Buttons and keys. The keys reach him behind the pause menu, too.
+
+void TutorialUI::OnNextClicked() {
+  if (World::Current().TimeScale() == 0) return;
+  if (reveal.IsRunning()) return CompleteText();
+  Play(&SoundManager::PlayDialogConfirmSound);
+  System().NextStep();
+}
+
+void TutorialUI::OnSkipClicked() {
+  Play(&SoundManager::PlayDialogConfirmSound);
+  System().CancelTutorial();
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/input/input_action.h"
+#include "engine/widgets/button.h"
+#include "game/ui/shark/speech.h"
+#include "game/ui/tutorial/tutorial_highlights.h"
+
+namespace DiceGame {
+
+// The shark explains the screen: his words beside what he means, and a veil over everything else.
+class TutorialUI final : public Engine::Component {
+ public:
+  // Seconds.
+  float fadeInDuration = 0.3f;
+  float fadeOutDuration = 0.2f;
+  // From the beginning of a sentence until a click anywhere completes it: the click that led here isn't meant.
+  float skipGracePeriod = 0.5f;
+
+  // Builds everything on this component's widget.
+  void Created() override;
+
+ private:
+  void AddDialog();
+  void AddControls();
+
+  void HandleStepChanged(const TutorialStep& step);
+  void CoverOthers(const TutorialStep& step);
+  void PositionDialog(const TutorialStep& step);
+  Engine::Vec2 CalculateDialogPosition(const TutorialStep& step) const;
+  void ShowWayOn();
+  void HandleEnd();
+
+  Engine::Routine Reveal();
+  void CompleteText();
+  void HandleClick();
+  void OnNextClicked();
+  void OnSkipClicked();
+
+  // Lies below what is highlighted, and the shield above it.
+  Engine::Image* veil = nullptr;
+  Engine::Image* shield = nullptr;
+  Engine::Image* dialog = nullptr;
+  SharkPortrait* portrait = nullptr;
+  Engine::Image* headerIcon = nullptr;
+  Engine::Label* stepCounterText = nullptr;
+  Engine::Label* stepText = nullptr;
+  Engine::Label* actionHintText = nullptr;
+  Engine::Button* nextButton = nullptr;
+  TutorialHighlights highlights;
+  Engine::RoutineHandle reveal;
+  // On the game's clock.
+  double revealStart = 0;
+  Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}};
+  Engine::InputAction skipAction{{"<Keyboard>/escape"}};
+};
+
+// The tutorials and their dialog.
+void BuildTutorial(const Engine::Widget& canvas);
+
+}  // namespace DiceGame
