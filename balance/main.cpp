@@ -23,18 +23,19 @@ int Number(int count, char** arguments, int index, int otherwise) {
 
 }  // namespace
 
-// vantelo_balance [RUNS] [BANS] [PROCESSES]: lets two players play, and prints what came of it. The most frequent faces
-// on winning dice are then forbidden, one after another, to see who depends on them.
+// vantelo_balance [RUNS] [BANS] [PROCESSES] [VIG] [PROFILE]: lets two players play, and prints what came of it. The
+// most frequent faces on winning dice are then forbidden, one after another, to see who depends on them.
 int main(int count, char** arguments) {
   FindFunctionsAtStart(arguments);
   const int runs = Number(count, arguments, 1, 200);
   const int bans = Number(count, arguments, 2, 0);
   const int processes = Number(count, arguments, 3, static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)));
+  const Terms terms{.vig = Number(count, arguments, 4, 0), .profile = Number(count, arguments, 5, 0)};
   const auto play = [&](const DiceFaceData* banned) {
-    return PlayRuns(runs, processes, [banned] { return std::make_unique<SensiblePlayer>(banned); });
+    return PlayRuns(terms, runs, processes, [banned] { return std::make_unique<SensiblePlayer>(banned); });
   };
 
-  const Outcomes careless = PlayRuns(10 * runs, processes, [] { return std::make_unique<CarelessPlayer>(); });
+  const Outcomes careless = PlayRuns(terms, 10 * runs, processes, [] { return std::make_unique<CarelessPlayer>(); });
   const Outcomes sensible = play(nullptr);
   const auto shares = SharesOfWinningDice(sensible);
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();

@@ -45,27 +45,20 @@ std::string TableRow(std::string_view player, const Outcomes& outcomes) {
   return row + " **" + Percent(ShareOfWins(outcomes)) + "** |\n";
 }
 
-// What each run's dice turned up most, faces without a rule aside.
-std::map<std::string_view, int> CountKinds(const Outcomes& won) {
-  const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
-  std::map<std::string_view, int> kinds;
-  for (const Outcome& run : won) {
-    std::map<EffectCategory, int> uses;
-    for (size_t i = 0; i < faces.size(); ++i)
-      if (faces[i]->GetCategory() != EffectCategory::Basic) uses[faces[i]->GetCategory()] += run.handedIn[i];
-    const auto most = std::ranges::max_element(uses, {}, [](const auto& use) { return use.second; });
-    ++kinds[EffectCategoryData::GetName(most->first)];
-  }
-  return kinds;
-}
-
+// What each winning die turned up most.
 std::string WriteKinds(const Outcomes& won) {
   std::vector<std::pair<int, std::string_view>> kinds;
-  for (const auto& [name, count] : CountKinds(won)) kinds.emplace_back(count, name);
+  int dice = 0;
+  for (size_t i = 0; i < Outcome::EffectCategoryCount; ++i) {
+    int count = 0;
+    for (const Outcome& run : won) count += run.kinds[i];
+    dice += count;
+    if (count > 0) kinds.emplace_back(count, EffectCategoryData::GetName(static_cast<EffectCategory>(i)));
+  }
   std::ranges::sort(kinds, std::greater());
   std::string text;
   for (const auto& [count, name] : kinds)
-    text += fmt::format("{}{} {}", text.empty() ? "" : ", ", name, Percent(static_cast<double>(count) / won.size()));
+    text += fmt::format("{}{} {}", text.empty() ? "" : ", ", name, Percent(1.0 * count / dice));
   return text;
 }
 
@@ -78,7 +71,7 @@ std::map<const DiceFaceData*, double> SharesOfWinningDice(const Outcomes& outcom
   const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   std::map<const DiceFaceData*, double> shares;
   for (size_t i = 0; i < faces.size(); ++i)
-    shares[faces[i]] = Share(won, [i](const Outcome& run) { return run.onDice[i] > 0; });
+    shares[faces[i]] = Share(won, [i](const Outcome& run) { return run.faces[i].isOnDice; });
   return shares;
 }
 
@@ -92,12 +85,14 @@ std::string WriteReport(const Outcomes& careless, const Outcomes& sensible,
     line += " --- |";
   }
   page += " won |\n" + line + " --- |\n" + TableRow("careless", careless) + TableRow("sensible", sensible);
-  page += fmt::format("\nCareless runs that end at the very first debt: {}. Winning dice rest on: {}.\n\n",
-                      Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })),
-                      WriteKinds(won));
+  page += fmt::format(
+      "\nCareless runs that end at the very first debt: {}. Winning dice by the kind of face that they showed most: "
+      "{}.\n\n",
+      Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })), WriteKinds(won));
 
   page +=
-      "| face | rarity | on winning dice | handed in per won run | won without it |\n| --- | --- | --- | --- | --- |\n";
+      "| face | rarity | on winning dice | had in won runs | handed in per won run | won without it |\n"
+      "| --- | --- | --- | --- | --- | --- |\n";
   const auto shares = SharesOfWinningDice(sensible);
   const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   FaceList sorted = faces;
@@ -105,10 +100,11 @@ std::string WriteReport(const Outcomes& careless, const Outcomes& sensible,
   for (const DiceFaceData* face : sorted) {
     const auto place = std::ranges::find(faces, face) - faces.begin();
     double uses = 0;
-    for (const Outcome& run : won) uses += run.handedIn[place];
+    for (const Outcome& run : won) uses += run.faces[place].timesHandedIn;
+    const double had = Share(won, [place](const Outcome& run) { return run.faces[place].wasOnDice; });
     const auto without = withoutFace.find(face);
-    page += fmt::format("| {} | {} | {} | {:.1f} | {} |\n", face->title, NameOf(face->rarity), Percent(shares.at(face)),
-                        uses / std::max<size_t>(1, won.size()),
+    page += fmt::format("| {} | {} | {} | {} | {:.1f} | {} |\n", face->title, NameOf(face->rarity),
+                        Percent(shares.at(face)), Percent(had), uses / std::max<size_t>(1, won.size()),
                         without == withoutFace.end() ? "" : Percent(without->second));
   }
   return page;

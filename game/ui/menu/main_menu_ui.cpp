@@ -114,12 +114,12 @@ void MainMenuUI::AddLinks() {
     AddIconButton("Feedback", "talk", "Submit feedback. Share your thoughts, suggestions, or report bugs!",
                   [this] { Open<FeedbackPanelUI>(); });
   const MenuLinks& addresses = MenuLinks::Instance();
-  AddLink("Discord", "discussion", "Join our Discord community! Chat with other players and get updates.",
-          addresses.discordInviteUrl);
-  AddLink("YouTube", "film-projector", "Visit our YouTube channel! Watch gameplay, tutorials, and updates.",
-          addresses.youtubeChannelUrl);
-  AddLink("Wishlist", "hearts", "Wishlist the game on Steam! Support development and get notified at launch.",
-          addresses.steamWishlistUrl);
+  AddLink("Chat", "discussion", "Join our community! Chat with other players and get updates.",
+          addresses.chatInviteUrl);
+  AddLink("Videos", "film-projector", "Visit our video channel! Watch gameplay, tutorials, and updates.",
+          addresses.videoChannelUrl);
+  AddLink("Wishlist", "hearts", "Wishlist the game! Support development and get notified at launch.",
+          addresses.wishlistUrl);
 }
 
 void MainMenuUI::AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address) {

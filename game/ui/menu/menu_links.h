@@ -10,9 +10,9 @@ class MenuLinks final : public Engine::Record {
   // Loaded at first use.
   static const MenuLinks& Instance();
 
-  std::string discordInviteUrl = Bind(&discordInviteUrl, "discordInviteUrl");
-  std::string youtubeChannelUrl = Bind(&youtubeChannelUrl, "youtubeChannelUrl");
-  std::string steamWishlistUrl = Bind(&steamWishlistUrl, "steamWishlistUrl");
+  std::string chatInviteUrl = Bind(&chatInviteUrl, "chatInviteUrl");
+  std::string videoChannelUrl = Bind(&videoChannelUrl, "videoChannelUrl");
+  std::string wishlistUrl = Bind(&wishlistUrl, "wishlistUrl");
 };
 
 }  // namespace DiceGame

@@ -17,7 +17,7 @@ void WishlistPopupUI::Created() {
   if (ShouldShow()) CallLaterInRealTime(this, openingDelay, [this] { Show(); });
 }
 
-bool WishlistPopupUI::ShouldShow() const { return !MenuLinks::Instance().steamWishlistUrl.empty(); }
+bool WishlistPopupUI::ShouldShow() const { return !MenuLinks::Instance().wishlistUrl.empty(); }
 
 void WishlistPopupUI::AddCard() {
   card = &AddWidget<Image>(*Get<Widget>(), "Wishlist card", Place::At({0.5f, 0.5f}, {200, -190}, {800, 250}),
@@ -53,7 +53,7 @@ void WishlistPopupUI::Hide() { SetShown(*card, false, fadeDuration); }
 
 void WishlistPopupUI::OnWishlistClicked() {
   Play(&SoundManager::PlayMenuButtonClickSound);
-  OpenLink(MenuLinks::Instance().steamWishlistUrl);
+  OpenLink(MenuLinks::Instance().wishlistUrl);
   Hide();
 }
 
