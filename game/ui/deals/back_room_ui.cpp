@@ -44,11 +44,8 @@ bool BackRoomUI::Begin(int table) {
   return true;
 }
 
-bool BackRoomUI::IsOver() const { return !IsShowing() && (!boughtFace || boughtFace->SideIndex() >= 0); }
-
 // Prices are back in the purse, so the cards are made anew.
 void BackRoomUI::ReshowPanel() {
-  boughtFace = {};
   ClearCards();
   for (const BackRoomOffer& offer : currentOffers) AddBoon(offer);
   Play(&SoundManager::PlayBackRoomOpenSound);
@@ -81,7 +78,6 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
 
 void BackRoomUI::OnBoonPurchaseClicked(Image& card, const BackRoomOffer& offer) {
   if (!BackRoomManager::Instance().PurchaseBoon(offer)) return Refuse(card);
-  boughtFace = offer.face;
   Play(&SoundManager::PlayBoonPurchaseSound);
   Close();
 }
