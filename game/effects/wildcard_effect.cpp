@@ -20,8 +20,7 @@ class WildcardEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatMultiplier(multiplierBonus) + " when selected with " +
-                            Bold("2 other matching faces"));
+    return BuildDescription(FormatMultiplier(multiplierBonus) + " with " + Bold("2 other matching faces"));
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     return format("⭐ +{}x multi with 2+ matching faces", Short(multiplierBonus));

@@ -11,11 +11,13 @@ void ViewShift::Started() {
   camera = World::Current().Find<Camera>();
   if (!camera) return;
   narrowFieldOfView = camera->fieldOfView;
+  // The first throw is seen as all others are.
+  MoveTo(1);
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState state) {
-    const bool isColumnOpen = state == GameState::SelectingFace || state == GameState::CalculatingResults;
+    const bool isMiddleWanted = state == GameState::FacePlacement || state == GameState::TableUI;
     KillTweens(this);
     Animate<float>(
-        this, [this] { return opening; }, [this](float value) { MoveTo(value); }, isColumnOpen, duration)
+        this, [this] { return opening; }, [this](float value) { MoveTo(value); }, !isMiddleWanted, duration)
         .With(Ease::InOutQuad)
         .InRealTime();
   });

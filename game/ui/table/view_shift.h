@@ -4,12 +4,13 @@
 
 namespace DiceGame {
 
-// While the right column is open, the camera's picture moves to the left and shows more of the table, so that no die
-// lies under a panel.
+// The right column needs its room while faces are chosen. So the camera's picture stands further to the left and shows
+// more of the table, already when the dice are thrown: nothing moves as the player is about to click. Only screens that
+// need the middle of the table get it.
 class ViewShift final : public Engine::Component {
  public:
   // A part of the screen's width.
-  float distance = 0.145f;
+  float distance = 0.1f;
   // Degrees; more makes the dice smaller.
   float wideFieldOfView = 51;
   float duration = 0.4f;
@@ -21,7 +22,7 @@ class ViewShift final : public Engine::Component {
 
   Engine::Ref<Engine::Camera> camera;
   float narrowFieldOfView = 0;
-  // 0 while the column is closed, 1 once it is open.
+  // 0 while the table stands in the middle, 1 while it leaves room for the column.
   float opening = 0;
 };
 

@@ -59,9 +59,6 @@ std::string StateText(const DiceFaceInstance& face) {
     lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "", bonus));
   if (face.MaxUses() > 0)
     lines.push_back("Uses: " + DiceResultDisplayHelper::FormatUsesText(face.CurrentUses(), face.MaxUses()));
-  if (effect && effect->UsesChargeSystem() && effect->GetMaxCharges() > 0)
-    lines.push_back(
-        fmt::format("Charges: <b>{}/{}</b>", DiceFaceEffect::GetChargeCount(&face), effect->GetMaxCharges()));
   if (effect) lines.push_back(WithoutIndent(effect->GetStateDescription(face)));
   std::erase(lines, "");
   return ColorAmounts(fmt::format("{}", fmt::join(lines, "\n")));
