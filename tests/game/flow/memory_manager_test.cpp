@@ -15,7 +15,7 @@ struct MemoryManagerTest : testing::Test {
   Engine::World world;
   MemoryManager& memory = (MemoryManager::EnsureExists(), MemoryManager::Instance());
   void Wait(float seconds) {
-    for (; seconds > 0; seconds -= 0.25f) world.RunFrame(0.25f);
+    for (; seconds > 0; seconds -= 0.1f) world.RunFrame(0.1f);
   }
 };
 
