@@ -87,6 +87,8 @@ void Window::TakeText(std::optional<Vec2> caret) const {
   SDL_SetTextInputRect(&area);
 }
 
+void Window::ShowPointer(bool isShown) const { SDL_ShowCursor(isShown ? SDL_ENABLE : SDL_DISABLE); }
+
 void Window::Show() { SDL_GL_SwapWindow(window); }
 
 // Where no window manager helps, the system would only believe that the window has grown: it is moved by hand too.

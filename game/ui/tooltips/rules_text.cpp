@@ -17,11 +17,6 @@ std::optional<Color> ColorOfAmount(std::string_view text) {
   return {};
 }
 
-// Effects leave room for a sign before their text.
-std::string WithoutIndent(const std::string& text) {
-  return text.substr(std::min(text.size(), text.find_first_not_of(' ')));
-}
-
 }  // namespace
 
 std::string_view CategoryCaption(EffectCategory category) {
@@ -56,7 +51,7 @@ std::string StateText(const DiceFaceInstance& face) {
   if (addsUp && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+${}</b>", DiceFaceData::GoldBonus));
   if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); addsUp && bonus != 0)
     lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "", bonus));
-  if (effect) lines.push_back(WithoutIndent(effect->GetStateDescription(face)));
+  if (effect) lines.push_back(effect->GetStateDescription(face));
   std::erase(lines, "");
   return ColorAmounts(fmt::format("{}", fmt::join(lines, "\n")));
 }
