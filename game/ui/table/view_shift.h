@@ -1,11 +1,12 @@
 #pragma once
 
 #include "engine/drawing/camera.h"
+#include "game/run/turn_state.h"
 
 namespace DiceGame {
 
-// While the right column is open, the camera's picture moves to the left and shows more of the table, so that no die
-// lies under a panel.
+// While dice are on the table, the camera shows more of it, so that none lies under the debt. While the right column is
+// open too, the picture moves to the left.
 class ViewShift final : public Engine::Component {
  public:
   // A part of the screen's width.
@@ -17,12 +18,12 @@ class ViewShift final : public Engine::Component {
   void Started() override;
 
  private:
-  void MoveTo(float newOpening);
+  // The camera's shift and its field of view.
+  Engine::Vec2 ViewIn(GameState state) const;
+  void Show(Engine::Vec2 view) const;
 
   Engine::Ref<Engine::Camera> camera;
   float narrowFieldOfView = 0;
-  // 0 while the column is closed, 1 once it is open.
-  float opening = 0;
 };
 
 }  // namespace DiceGame
