@@ -54,6 +54,7 @@ class SensiblePlayer final : public Player {
     bool isBestAnyway = false;
   };
 
+  void BuyFromShop(QuickRun& run);
   void BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers);
   double ThinkAhead(QuickRun& run);
   Idea Try(QuickRun& run, const Offer& offer, bool isFavourite);

@@ -7,6 +7,8 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/starting_faces.h"
+#include "game/profiles/die_effect_processor.h"
+#include "game/profiles/vig_rule.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
@@ -20,27 +22,29 @@
 
 namespace DiceGame {
 
-namespace {
-constexpr int DiceAtStart = 3;
-}  // namespace
-
-QuickRun::QuickRun(std::uint64_t seed) {
+QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
   Engine::RulesRandom().Seed(seed);
-  AddTestRun(world);
+  Engine::Object& run = world.Create("Run", nullptr, [&terms](Engine::Object& object) {
+    object.Add<TestTurn>();
+    AddRuleSystems(object);
+    object.Add<VigRule>(VigPool::Instance().levels.at(terms.vig));
+    object.Add<DieEffectProcessor>(DiceProfilePool::Instance().profiles.at(terms.profile));
+  });
   CurrencySystem::Instance().enableBatching = false;
   LoanSharkSystem& shark = LoanSharkSystem::Instance();
   shark.OnRunCompleted.Subscribe(&shark, [this] { isWon = true; });
-  for (int i = 0; i < DiceAtStart; ++i) AddDie();
+
+  DiceRollSystem& table = DiceRollSystem::Instance();
+  table.numberOfDice = Ruled(Amount::Dice, table.numberOfDice);
+  table.InitializeDice();
+  const std::vector<DiceInstanceData*> usualDice = Dice();
+  run.Get<DieEffectProcessor>()->NotifyDiceMade();
   shark.Reset();
-  ApplyStartingFaces(dice);
+  ApplyStartingFaces(usualDice);
+  run.Get<DieEffectProcessor>()->NotifyFacesDealt();
 }
 
-void QuickRun::AddDie() {
-  DiceInstanceData& die = world.Create("die").Add<DiceInstanceData>();
-  die.SetDiceId(static_cast<int>(dice.size()) + 1);
-  FaceApplicationSystem::Instance().RegisterDice(die);
-  dice.push_back(&die);
-}
+std::vector<DiceInstanceData*> QuickRun::Dice() const { return FaceApplicationSystem::Instance().GetAllDice(); }
 
 bool QuickRun::BuyDie() {
   auto& shop = ShopDiceManager::Instance();
@@ -48,14 +52,14 @@ bool QuickRun::BuyDie() {
   if (!price || !CurrencySystem::Instance().CanAfford(*price)) return false;
   CurrencySystem::Instance().SpendPips(*price);
   shop.IncrementDicePurchaseCount();
-  AddDie();
+  DiceRollSystem::Instance().AddWaitingDice();
   return true;
 }
 
 void QuickRun::Throw() {
   RotationTracker::Instance().ResetForNewTurn();
   std::vector<DiceRollResult> landed;
-  for (DiceInstanceData* die : dice) {
+  for (DiceInstanceData* die : Dice()) {
     const int side = Engine::RulesRandom().Range(0, DICE_SIDE_COUNT);
     DiceRollSystem::Instance().OnDiceLanded.Raise(*die, side);
     RotationTracker::Instance().PickSide(die, side);
@@ -86,10 +90,10 @@ void QuickRun::HandIn() {
 
 void QuickRun::Score() {
   auto& rotations = RotationTracker::Instance();
-  for (DiceInstanceData* die : dice)
+  for (DiceInstanceData* die : Dice())
     if (rotations.WillDiceBeRotated(die)) rotations.MarkDiceAsRotated(die);
   std::vector<DiceRollResult> results = CollectLandedFaces();
-  const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(dice, results), Chances::Draw);
+  const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results), Chances::Draw);
   const int roll = totals.Score();
   ScoreSystem& score = ScoreSystem::Instance();
   score.SetScore(std::max(0, Engine::SaturatingAdd(score.GetCurrentScore(), roll) - rotations.GetRotationCost()));

@@ -7,13 +7,19 @@
 
 namespace DiceGame {
 
+// Dice and difficulty, each by its place in the menu.
+struct Terms {
+  int vig = 0;
+  int profile = 0;
+};
+
 // A run by the real rules, as fast as the processor allows: dice are numbers, and nobody has to see anything. Players
 // act between its steps.
 class QuickRun {
  public:
-  explicit QuickRun(std::uint64_t seed);
+  QuickRun(std::uint64_t seed, const Terms& terms);
 
-  const std::vector<DiceInstanceData*>& Dice() const { return dice; }
+  std::vector<DiceInstanceData*> Dice() const;
   // False when there is none to be had.
   bool BuyDie();
 
@@ -35,12 +41,10 @@ class QuickRun {
   double GetYield() const { return earned * covered; }
 
  private:
-  void AddDie();
   void Score();
   void SettleDebt();
 
   Engine::World world;
-  std::vector<DiceInstanceData*> dice;
   bool isWon = false, isLost = false, isBetweenDebts = false;
   bool isRehearsal = false;
   double earned = 0, covered = 1;

@@ -11,15 +11,15 @@ namespace {
 
 constexpr std::string_view Introduction = R"(# Balance
 
-What thousands of runs say about the faces. After a change to `content/`, this page is written anew by
+What whole runs say about the faces. After a change to `content/`, this page is written anew by
 
 ```
 cmake --build build --target vantelo_balance && build/vantelo_balance 1000 5 > docs/balance.md
 ```
 
-that is 1,000 runs, and again as many without each of the five most frequent faces. `build/vantelo_balance 200` alone prints a first impression in a minute or two.
+that is 1,000 runs at each difficulty, and as many without each of the five most frequent faces: something for a night. `build/vantelo_balance 150` prints a first impression in a few minutes.
 
-Two players play by the real rules, at the lowest difficulty with the usual dice. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over his next twelve rolls: he should win 15 to 35 % of his runs. He neither skips debts nor takes on curses, and throws no dice again.
+Two players play by the real rules, with the usual dice. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over his next twelve rolls: he should win 15 to 35 % of his runs at the lowest difficulty (vig 0) and 1 to 5 % at the highest. He neither skips debts nor takes on curses, and throws no dice again.
 
 )";
 
@@ -45,27 +45,20 @@ std::string TableRow(std::string_view player, const Outcomes& outcomes) {
   return row + " **" + Percent(ShareOfWins(outcomes)) + "** |\n";
 }
 
-// What each run's dice turned up most, faces without a rule aside.
-std::map<std::string_view, int> CountKinds(const Outcomes& won) {
-  const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
-  std::map<std::string_view, int> kinds;
-  for (const Outcome& run : won) {
-    std::map<EffectCategory, int> uses;
-    for (size_t i = 0; i < faces.size(); ++i)
-      if (faces[i]->GetCategory() != EffectCategory::Basic) uses[faces[i]->GetCategory()] += run.handedIn[i];
-    const auto most = std::ranges::max_element(uses, {}, [](const auto& use) { return use.second; });
-    ++kinds[EffectCategoryData::GetName(most->first)];
-  }
-  return kinds;
-}
-
+// What each winning die turned up most.
 std::string WriteKinds(const Outcomes& won) {
   std::vector<std::pair<int, std::string_view>> kinds;
-  for (const auto& [name, count] : CountKinds(won)) kinds.emplace_back(count, name);
+  int dice = 0;
+  for (size_t i = 0; i < Outcome::EffectCategoryCount; ++i) {
+    int count = 0;
+    for (const Outcome& run : won) count += run.kinds[i];
+    dice += count;
+    if (count > 0) kinds.emplace_back(count, EffectCategoryData::GetName(static_cast<EffectCategory>(i)));
+  }
   std::ranges::sort(kinds, std::greater());
   std::string text;
   for (const auto& [count, name] : kinds)
-    text += fmt::format("{}{} {}", text.empty() ? "" : ", ", name, Percent(static_cast<double>(count) / won.size()));
+    text += fmt::format("{}{} {}", text.empty() ? "" : ", ", name, Percent(1.0 * count / dice));
   return text;
 }
 
@@ -78,37 +71,44 @@ std::map<const DiceFaceData*, double> SharesOfWinningDice(const Outcomes& outcom
   const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   std::map<const DiceFaceData*, double> shares;
   for (size_t i = 0; i < faces.size(); ++i)
-    shares[faces[i]] = Share(won, [i](const Outcome& run) { return run.onDice[i] > 0; });
+    shares[faces[i]] = Share(won, [i](const Outcome& run) { return run.faces[i].isOnDice; });
   return shares;
 }
 
-std::string WriteReport(const Outcomes& careless, const Outcomes& sensible,
+std::string WriteReport(const Outcomes& careless, const std::vector<Outcomes>& sensible,
                         const std::map<const DiceFaceData*, double>& withoutFace) {
-  const Outcomes won = Won(sensible);
+  const Outcomes won = Won(sensible.front());
   std::string page = fmt::format("{}| runs that end at table |", Introduction);
   std::string line = "| --- |";
   for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table) {
     page += fmt::format(" {} |", table);
     line += " --- |";
   }
-  page += " won |\n" + line + " --- |\n" + TableRow("careless", careless) + TableRow("sensible", sensible);
-  page += fmt::format("\nCareless runs that end at the very first debt: {}. Winning dice rest on: {}.\n\n",
-                      Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })),
-                      WriteKinds(won));
+  page += " won |\n" + line + " --- |\n" + TableRow("careless", careless);
+  for (size_t vig = 0; vig < sensible.size(); ++vig)
+    page += TableRow(fmt::format("sensible, vig {}", vig), sensible[vig]);
+  page += fmt::format(
+      "\nEach sensible row stands for {} runs. Careless runs that end at the very first debt: {}. Winning dice by the "
+      "kind of face that they showed most: "
+      "{}.\n\n",
+      sensible.front().size(),
+      Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })), WriteKinds(won));
 
   page +=
-      "| face | rarity | on winning dice | handed in per won run | won without it |\n| --- | --- | --- | --- | --- |\n";
-  const auto shares = SharesOfWinningDice(sensible);
+      "| face | rarity | on winning dice | had in won runs | handed in per won run | won without it |\n"
+      "| --- | --- | --- | --- | --- | --- |\n";
+  const auto shares = SharesOfWinningDice(sensible.front());
   const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   FaceList sorted = faces;
   std::ranges::stable_sort(sorted, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });
   for (const DiceFaceData* face : sorted) {
     const auto place = std::ranges::find(faces, face) - faces.begin();
     double uses = 0;
-    for (const Outcome& run : won) uses += run.handedIn[place];
+    for (const Outcome& run : won) uses += run.faces[place].timesHandedIn;
+    const double had = Share(won, [place](const Outcome& run) { return run.faces[place].wasOnDice; });
     const auto without = withoutFace.find(face);
-    page += fmt::format("| {} | {} | {} | {:.1f} | {} |\n", face->title, NameOf(face->rarity), Percent(shares.at(face)),
-                        uses / std::max<size_t>(1, won.size()),
+    page += fmt::format("| {} | {} | {} | {} | {:.1f} | {} |\n", face->title, NameOf(face->rarity),
+                        Percent(shares.at(face)), Percent(had), uses / std::max<size_t>(1, won.size()),
                         without == withoutFace.end() ? "" : Percent(without->second));
   }
   return page;

@@ -96,6 +96,13 @@ double ShopWorth() {
          0.002 * (Ruled(Amount::LegendaryChance, price) - price) - 0.002 * (Ruled(Amount::CommonChance, price) - price);
 }
 
+// Other offers are worth a few pips, once he needn't save for dice.
+bool CanSpareRespin() {
+  constexpr int Reserve = 4;
+  return !ShopDiceManager::Instance().CanPurchaseDice() &&
+         CurrencySystem::Instance().CanAfford(ShopSystem::Instance().GetCurrentRespinCost() + Reserve);
+}
+
 }  // namespace
 
 void SensiblePlayer::PickSides(QuickRun& run) {
@@ -136,6 +143,10 @@ double SensiblePlayer::ThinkAhead(QuickRun& run) {
     else
       TurnTo(run, lastSides);
     run.HandIn();
+    // He looks into each shop, and some faces grow by that alone.
+    if (run.IsBetweenDebts() || !ShopSystem::Instance().OpenShop()) continue;
+    if (CanSpareRespin()) ShopSystem::Instance().RequestRespin();
+    ShopSystem::Instance().SkipShop();
   }
   return run.GetYield() * (1 + PipWorth * (CurrencySystem::Instance().GetCurrentPips() - pips + shops));
 }
@@ -225,6 +236,11 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
 }
 
 void SensiblePlayer::VisitShop(QuickRun& run) {
+  BuyFromShop(run);
+  if (CanSpareRespin() && ShopSystem::Instance().RequestRespin()) BuyFromShop(run);
+}
+
+void SensiblePlayer::BuyFromShop(QuickRun& run) {
   BuyBest(run, [] {
     auto& shop = ShopSystem::Instance();
     std::vector<Offer> offers;

@@ -10,6 +10,7 @@
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/loan_shark_system.h"
+#include "game/scoring/effect_processor.h"
 
 namespace DiceGame {
 
@@ -21,23 +22,55 @@ struct Shared {
   Outcome outcomes[];
 };
 
-Outcome Play(int run, Player& player) {
-  QuickRun game(run + 1);
-  PlayRun(game, player);
-  const auto& shark = LoanSharkSystem::Instance();
-  Outcome outcome{game.IsWon(), shark.GetCurrentTable(), shark.GetCurrentDebtInTable()};
-  const FaceList all = DiceFaceDatabase::Instance().GetAllFaces();
-  for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces()) {
-    const auto place = std::ranges::find(all, &face->FaceData()) - all.begin();
-    ++outcome.onDice[place];
-    outcome.handedIn[place] += static_cast<std::uint16_t>(face->TimesLanded());
+// Writes down what becomes of every face, also of those that break or change on the way.
+class Observer {
+ public:
+  explicit Observer(Outcome& outcome) : outcome(outcome) {
+    auto& faces = FaceApplicationSystem::Instance();
+    faces.OnFaceApplied.Subscribe(&faces,
+                                  [this](const FaceInstancePtr& face, auto&&...) { Of(*face).wasOnDice = true; });
+    auto& effects = EffectProcessor::Instance();
+    effects.OnFaceLanded.Subscribe(&effects,
+                                   [this](const FaceInstancePtr& face, auto&&...) { ++Of(*face).timesHandedIn; });
   }
+
+  void CountDice(const std::vector<DiceInstanceData*>& dice) {
+    for (const DiceInstanceData* die : dice) {
+      FaceInstancePtr most;
+      for (const FaceInstancePtr& face : die->GetAllFaceInstances()) {
+        if (!face) continue;
+        Of(*face).isOnDice = Of(*face).wasOnDice = true;
+        if (!most || face->TimesLanded() > most->TimesLanded()) most = face;
+      }
+      if (most) ++outcome.kinds[static_cast<size_t>(most->FaceData().GetCategory())];
+    }
+  }
+
+ private:
+  Outcome::Use& Of(const DiceFaceInstance& face) {
+    return outcome.faces[std::ranges::find(all, &face.FaceData()) - all.begin()];
+  }
+
+  Outcome& outcome;
+  const FaceList all = DiceFaceDatabase::Instance().GetAllFaces();
+};
+
+Outcome Play(const Terms& terms, int run, Player& player) {
+  Outcome outcome;
+  QuickRun game(run + 1, terms);
+  Observer observer(outcome);
+  PlayRun(game, player);
+  observer.CountDice(game.Dice());
+  const auto& shark = LoanSharkSystem::Instance();
+  outcome.isWon = game.IsWon();
+  outcome.table = shark.GetCurrentTable();
+  outcome.debt = shark.GetCurrentDebtInTable();
   return outcome;
 }
 
 }  // namespace
 
-std::vector<Outcome> PlayRuns(int runs, int processes, const MakePlayer& makePlayer) {
+std::vector<Outcome> PlayRuns(const Terms& terms, int runs, int processes, const MakePlayer& makePlayer) {
   const size_t size = sizeof(Shared) + runs * sizeof(Outcome);
   void* memory = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   if (memory == MAP_FAILED) throw std::runtime_error("No memory for the results");
@@ -46,7 +79,7 @@ std::vector<Outcome> PlayRuns(int runs, int processes, const MakePlayer& makePla
     if (fork() != 0) continue;
     MakeCopiesLight();
     for (int run = shared.nextRun++; run < runs; run = shared.nextRun++)
-      shared.outcomes[run] = Play(run, *makePlayer());
+      shared.outcomes[run] = Play(terms, run, *makePlayer());
     _exit(0);
   }
   for (int status = 0; wait(&status) > 0;)

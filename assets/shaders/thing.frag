@@ -22,7 +22,7 @@ uniform vec3 fibreTint;
 
 vec3 Shade(vec3 picture) {
   vec2 grain = texture(noise, place.xz * 0.2).rg;
-  vec3 fibres = mix(vec3(1.0), fibreTint, grain.g * 0.5) * (0.88 + 0.24 * grain.r);
+  vec3 fibres = mix(vec3(1.0), fibreTint, 0.1 + 0.12 * grain.g) * (0.94 + 0.12 * grain.r);
   return mix(shaded, lit, LampShare(inLamp)) * picture * fibres;
 }
 #elif defined(POLISHED)

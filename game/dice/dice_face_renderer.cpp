@@ -12,6 +12,8 @@ const Color ChargedGlow = Color::FromHex(0x12304A);
 constexpr Color NoGlow{0, 0, 0, 1};
 // Ivory is too light to get much brighter, so the ground of a side that flashes turns to brass.
 constexpr Color Flare{1.2f, 0.7f, 0.12f};
+// Nothing to be proud of.
+constexpr float BlankStrength = 0.15f;
 // A lock closes or opens with a flash.
 constexpr Color LockShine{2, 1.2f, 0.9f};
 constexpr float LockDuration = 0.3f;
@@ -53,9 +55,10 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 void DiceFaceRenderer::Paint(int side) {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   const bool locked = isLocked[side];
-  TextureRef picture = face ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
-                                            RarityColorConfig::GetColor(face->FaceData().rarity), locked)
-                            : Look::DieSide("", look.frame, locked);
+  TextureRef picture = face
+                           ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
+                                           RarityColorConfig::GetColor(face->FaceData().rarity), face->IsGold(), locked)
+                           : Look::DieSide("", look.frame, false, locked);
   GetMaterialForSide(side).SetTexture("_BaseMap", picture);
 }
 
@@ -66,9 +69,7 @@ void DiceFaceRenderer::SetLocked(int side, bool locked) {
 }
 
 Color DiceFaceRenderer::RestingGround(int side) const {
-  FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  if (!face) return look.body;
-  return face->IsGold() ? Look::Gold : Look::Ivory;
+  return data->GetFaceInstanceOnSideIndex(side) ? Look::Ivory : look.body;
 }
 
 Color DiceFaceRenderer::RestingGlow(int side) const {
@@ -77,6 +78,7 @@ Color DiceFaceRenderer::RestingGlow(int side) const {
 }
 
 void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
+  if (!data->GetFaceInstanceOnSideIndex(side)) strength *= BlankStrength;
   Flash(side, Lerp(RestingGround(side), Flare, std::min(strength, 1.0f)), seconds);
 }
 

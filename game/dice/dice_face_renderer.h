@@ -13,15 +13,15 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
  public:
   DiceFaceRenderer();
 
-  // Its "_BaseColor" is the ground behind the face's picture.
+  // Its "_BaseColor" tints the face's picture and the ground behind it.
   Engine::Material& GetMaterialForSide(int sideIndex) const { return *materials[sideIndex]; }
   // The colours of a side that nothing lights up.
   Engine::Color RestingGround(int sideIndex) const;
   Engine::Color RestingGlow(int sideIndex) const;
   // Dimmed, under a lock.
   void SetLocked(int sideIndex, bool locked);
-  // Makes a side light up for a moment, at strength 1 in full brass. A new flash of the same side cuts the last one
-  // short.
+  // Makes a side light up for a moment, at strength 1 in full brass, and hardly where it is blank. A new flash of the
+  // same side cuts the last one short.
   void Flash(int sideIndex, float strength, float seconds);
   // The same in a colour; beyond 1 it glows.
   void Flash(int sideIndex, Engine::Color peak, float seconds);

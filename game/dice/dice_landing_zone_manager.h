@@ -22,8 +22,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   float diceHeightOffset = 0.5f;
 
   // Seconds from the settling to the start of the move, and of the move itself.
-  float correctionDelay = 0.1f;
-  float repositionDuration = 0.4f;
+  float correctionDelay = 0.05f;
+  float repositionDuration = 0.3f;
   Engine::Ease repositionEase = Engine::Ease::OutBack;
   float repositionBounceHeight = 0.5f;
 

@@ -27,7 +27,7 @@ class DiceRevealSystem final : public Engine::Component {
   float edgeTipForce = 3.75f;
   float edgeTipTorque = 3;
 
-  float revealDuration = 0.5f;
+  float revealDuration = 0.35f;
   float revealScaleMultiplier = 1.2f;
   // Impulse of the hop.
   float revealPopForce = 4;

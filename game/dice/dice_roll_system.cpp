@@ -189,7 +189,7 @@ void DiceRollSystem::BringToRest() {
 
 Routine DiceRollSystem::ShowSides() {
   // Many dice follow each other more quickly, so that nobody waits for more than this.
-  constexpr float longestShow = 1.2f;
+  constexpr float longestShow = 0.5f;
   float delay = std::min(revealDelay, longestShow / static_cast<float>(activeDice.size()));
   for (size_t i = 0; i < activeDice.size(); ++i) {
     if (!activeDice[i]->Get<DiceRevealSystem>()->IsWaitingForRevealTrigger()) continue;

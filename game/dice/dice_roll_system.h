@@ -32,7 +32,7 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   float arcHeightMultiplier = 0.3f;
   float directionVariation = 0.2f;
   // Seconds between two dice being shown.
-  float revealDelay = 0.3f;
+  float revealDelay = 0.12f;
   // Seconds in which dice are taken from the table.
   float hideDuration = 0.1f;
 

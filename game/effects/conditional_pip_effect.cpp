@@ -10,8 +10,7 @@ class ConditionalPipEffect final : public DiceFaceEffect {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     if (!targetFace) return;
-    const int partners =
-        CountOthers(result, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*targetFace); });
+    const int partners = CountOthers(result, allResults, IsOfKind(*targetFace));
     if (partners == 0) return;
     int pips = pipsToGrant * (grantPerMatchingFace ? partners : 1);
     if (maxPipsPerRoll > 0) pips = std::min(pips, maxPipsPerRoll);
@@ -25,7 +24,7 @@ class ConditionalPipEffect final : public DiceFaceEffect {
     const std::string pips = FormatPips(pipsToGrant), partner = LinkedFaceName(targetFace);
     const std::string most = maxPipsPerRoll > 0 ? MaxValueMarker(Counted(maxPipsPerRoll, "pip")) : "";
     return BuildDescription(grantPerMatchingFace ? format("{} per {} selected{}", pips, partner, most)
-                                                 : format("{} when selected with {}{}", pips, partner, most));
+                                                 : format("{} with {}{}", pips, partner, most));
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return std::max(1, Engine::Round(static_cast<float>(pipsToGrant) * 2 * 0.4f));

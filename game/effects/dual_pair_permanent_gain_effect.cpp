@@ -9,8 +9,7 @@ class DualPairPermanentGainEffect final : public EffectWithSelfValue {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     const auto isWith = [&](const DiceFaceData* partner) {
-      return partner &&
-             CountOthers(result, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*partner); }) > 0;
+      return partner && CountOthers(result, allResults, IsOfKind(*partner)) > 0;
     };
     const int gain = isWith(targetFace1) ? coinValueGain1 : isWith(targetFace2) ? coinValueGain2 : 0;
     if (gain == 0) return;
@@ -25,8 +24,7 @@ class DualPairPermanentGainEffect final : public EffectWithSelfValue {
       return BuildDescription(format("Gains {} with {} or {} with {}{}", FormatCoins(coinValueGain1),
                                      LinkedFaceName(targetFace1), FormatCoins(coinValueGain2),
                                      LinkedFaceName(targetFace2), PermanentMarker));
-    return BuildDescription(format("Gains {} when selected with {}{}",
-                                   FormatCoins(targetFace1 ? coinValueGain1 : coinValueGain2),
+    return BuildDescription(format("Gains {} with {}{}", FormatCoins(targetFace1 ? coinValueGain1 : coinValueGain2),
                                    LinkedFaceName(targetFace1 ? targetFace1 : targetFace2), PermanentMarker));
   }
   std::string FindFault() const override {

@@ -9,8 +9,7 @@ class PairPermanentGainEffect final : public EffectWithSelfValue {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     if (!targetFace) return;
-    if (!CountOthers(result, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*targetFace); }))
-      return;
+    if (!CountOthers(result, allResults, IsOfKind(*targetFace))) return;
     AddPermanentCoinValueBonus(instance, coinValueGain);
     Notify(instance, NotificationType::Bonus, EffectLogFormatter::FormatPermanentGain(coinValueGain));
   }
@@ -18,8 +17,8 @@ class PairPermanentGainEffect final : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     if (!targetFace) return BuildDescription("No target face configured");
-    return BuildDescription(format("Gains {} when selected with {}{}", FormatCoins(coinValueGain),
-                                   LinkedFaceName(targetFace), PermanentMarker));
+    return BuildDescription(
+        format("Gains {} with {}{}", FormatCoins(coinValueGain), LinkedFaceName(targetFace), PermanentMarker));
   }
   std::string FindFault() const override {
     return targetFace ? "" : "[PairPermanentGainEffect] Target face is not set!";

@@ -1,6 +1,7 @@
 #include "game/flow/payment_flow_manager.h"
 
 #include "game/dice/dice_roll_system.h"
+#include "game/flow/debt_verdict.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/notice_feed.h"
 #include "game/presentation/sound_manager.h"
@@ -26,18 +27,20 @@ void PaymentFlowManager::HandleEffectProcessingComplete() {
 }
 
 Routine PaymentFlowManager::EndTurn() {
-  // First the player reads what the faces did.
+  // Long enough to see the last coins arrive, and to read what the faces did.
+  co_await Seconds(0.45f);
   co_await Until([] { return !NoticeFeed::Find() || !NoticeFeed::Find()->HasActiveNotifications(); });
-  // Long enough to see the last coins arrive.
-  co_await Seconds(0.15f);
-  if (IsPaymentDue())
-    SettleDebt();
-  else
+  if (!IsPaymentDue()) {
     OnPaymentFlowComplete.Raise();
+    co_return;
+  }
+  DiceRollSystem::Instance().HideAllDice();
+  if (auto* verdict = DebtVerdict::Find()) verdict->Begin();
+  co_await Until([] { return !DebtVerdict::Find() || DebtVerdict::Find()->IsOver(); });
+  SettleDebt();
 }
 
 void PaymentFlowManager::SettleDebt() {
-  DiceRollSystem::Instance().HideAllDice();
   LoanSharkSystem& shark = LoanSharkSystem::Instance();
   if (!shark.HasReachedLoanAmount()) {
     shark.ProcessPaymentNow();

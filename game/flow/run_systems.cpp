@@ -14,6 +14,7 @@
 #include "game/objectives/table_objective_system.h"
 #include "game/profiles/profile_systems.h"
 #include "game/run/currency_system.h"
+#include "game/run/impatience.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/placed_faces_rule.h"
 #include "game/run/rotation_tracker.h"
@@ -45,6 +46,7 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<DiceLandingZoneManager>();
   parent.Add<DiceRollSystem>();
 
+  parent.Add<Impatience>();
   parent.Add<ScoreSystem>();
   parent.Add<CurrencySystem>();
   parent.Add<LoanSharkSystem>();

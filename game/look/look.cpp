@@ -18,6 +18,7 @@ constexpr float FrameWidth = 0.035f;
 constexpr float FrameRadius = 0.11f;
 constexpr float IconSize = 0.58f;
 constexpr float LockSize = 0.5f;
+const Color CoinEdge = Color::FromHex(0xB57A12);
 const Color LockedVeil = Color::FromHex(0x1A1512, 0.88f);
 const Color LockColor = Color::FromHex(0xFFCE73);
 // Enough for a die that fills a quarter of a large screen.
@@ -38,6 +39,9 @@ void DrawFace(cairo_t* cairo, const std::string& icon, Color frame, Rect frameRe
   Vec2 center(frameRect.x + frameRect.width / 2, frameRect.y + frameRect.height / 2);
   DrawIcon(cairo, icon, center - Vec2(IconSize * width / 2), IconSize * width, Ink);
 }
+
+// What turns one colour into the other when they are multiplied.
+Color Share(Color color, Color of) { return {color.r / of.r, color.g / of.g, color.b / of.b}; }
 
 // What lies below stays faintly in sight.
 void DrawLock(cairo_t* cairo, Rect rect, float width) {
@@ -69,6 +73,45 @@ SpriteRef FaceTile(const std::string& icon, Color frame, Color ground) {
   });
 }
 
+SpriteRef Coin() {
+  return SharedSprite("coin", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      const Rect rim{0, 0, size.x, size.y};
+      FillRounded(cairo, rim, size.x / 2, CoinEdge);
+      FillRounded(cairo, rim.Inset(0.1f * size.x), 0.4f * size.x, Coins);
+      StrokeRounded(cairo, rim.Inset(0.24f * size.x), 0.26f * size.x, 0.06f * size.x, CoinEdge);
+    });
+  });
+}
+
+SpriteRef CoinStack() {
+  return SharedSprite("coin stack", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      // Seen from a little above: each coin shows its edge, and the highest its face.
+      const float thickness = 0.17f * size.x, face = 0.34f * size.x;
+      const auto add = [&](float top, float height, Color color) {
+        FillRounded(cairo, {0, top, size.x, height}, face / 2, color);
+      };
+      for (float top = size.y - face - thickness; top >= 0; top -= thickness) {
+        add(top, face + thickness, Ink);
+        add(top, face + 0.8f * thickness, CoinEdge);
+        add(top, face, Coins);
+      }
+    });
+  });
+}
+
+SpriteRef Stamp() {
+  return SharedSprite("stamp", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      const Rect rect{0, 0, size.x, size.y};
+      FillRounded(cairo, rect, 36, {0, 0, 0, 0.6f});
+      StrokeRounded(cairo, rect, 36, 14, {});
+      StrokeRounded(cairo, rect.Inset(24), 18, 5, {});
+    });
+  });
+}
+
 SpriteRef Sheen() {
   return SharedSprite("sheen", [] {
     return Sprite([](cairo_t* cairo, Vec2 size) {
@@ -83,22 +126,44 @@ SpriteRef Sheen() {
   });
 }
 
-TextureRef DieSide(const std::string& icon, Color frame, bool isLocked) {
+TextureRef DieSide(const std::string& icon, Color frame, bool isGold, bool isLocked) {
   static std::map<std::string, TextureRef> sides;
-  TextureRef& side = sides[icon + " " + KeyOf(frame) + (isLocked ? " locked" : "")];
+  TextureRef& side = sides[icon + " " + KeyOf(frame) + (isGold ? " gold" : "") + (isLocked ? " locked" : "")];
   if (side) return side;
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, DieSidePixels, DieSidePixels);
   cairo_t* cairo = cairo_create(surface);
   // The frame comes close to the rounded edge, as on a tile that is a little larger than the picture.
   float width = DieSidePixels / (1 - 1.6f * FrameInset);
   Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.2f * FrameInset * width);
-  FillRounded(cairo, rect, FrameRadius * width, {});
+  FillRounded(cairo, rect, FrameRadius * width, isGold ? Share(Gold, Ivory) : Color{});
   DrawFace(cairo, icon, frame, rect, width);
   if (isLocked) DrawLock(cairo, rect, width);
   cairo_destroy(cairo);
   auto texture = TakeTexture(surface);
   texture->hasMipmaps = true;
   return side = texture;
+}
+
+TextureRef Rim() {
+  static TextureRef rim;
+  if (rim) return rim;
+  constexpr int Pixels = 256;
+  constexpr float Die = Pixels / RimSize;
+  // Parts of a die's width. The halo is made of rings, each a little wider and fainter.
+  constexpr float Width = 0.075f, Halo = 0.17f;
+  constexpr int Rings = 16;
+  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Pixels, Pixels);
+  cairo_t* cairo = cairo_create(surface);
+  const Rect side = Rect{0, 0, Pixels, Pixels}.Inset((Pixels - Die) / 2 + 0.02f * Die);
+  for (int ring = Rings; ring > 0; --ring) {
+    const float reach = Halo * Die * static_cast<float>(ring) / Rings;
+    StrokeRounded(cairo, side.Inset(-reach), TileRadius * Die + reach, Width * Die + 1.4f * reach, {1, 1, 1, 0.045f});
+  }
+  StrokeRounded(cairo, side, TileRadius * Die, Width * Die, {});
+  cairo_destroy(cairo);
+  auto texture = TakeTexture(surface);
+  texture->hasMipmaps = true;
+  return rim = texture;
 }
 
 }  // namespace DiceGame::Look

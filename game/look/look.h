@@ -22,9 +22,17 @@ inline const Engine::Color Ink = Engine::Color::FromHex(0x3A2620);
 Engine::SpriteRef EmptySlot(Engine::Color dashes = PanelEdge);
 // With a frame in its rarity's colour; without an icon the frame is empty.
 Engine::SpriteRef FaceTile(const std::string& icon, Engine::Color frame, Engine::Color ground = Ivory);
+Engine::SpriteRef Coin();
+// Coins lying on each other, as many as fit.
+Engine::SpriteRef CoinStack();
+// White, to be tinted, on a dark ground.
+Engine::SpriteRef Stamp();
 // A slanting streak of light.
 Engine::SpriteRef Sheen();
-// The same frame and icon for the flat part of a die's side. Its ground is white, to be tinted by the material.
-Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isLocked = false);
+// The same frame and icon for the flat part of a die's side. The material tints it ivory.
+Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isGold = false, bool isLocked = false);
+// A ring of light for a square RimSize dice wide, around one side of a die.
+inline constexpr float RimSize = 1.4f;
+Engine::TextureRef Rim();
 
 }  // namespace DiceGame::Look

@@ -98,10 +98,16 @@ void SoundManager::SetVolume(float& setting, float volume) {
   AdjustVolumes();
 }
 
+void SoundManager::SetMusicPresence(float share) {
+  musicPresence = share;
+  AdjustVolumes();
+}
+
 void SoundManager::AdjustVolumes() {
   for (size_t i = 0; i < voices.size(); ++i) voices[i].SetVolume(EffectVolume(loudness[i]));
   revealVoice.SetVolume(EffectVolume(RevealLoudness()));
-  for (size_t i = 0; i < musicVoices.size(); ++i) musicVoices[i].SetVolume(musicShares[i] * musicVolume * masterVolume);
+  for (size_t i = 0; i < musicVoices.size(); ++i)
+    musicVoices[i].SetVolume(musicShares[i] * musicPresence * musicVolume * masterVolume);
 }
 
 }  // namespace DiceGame

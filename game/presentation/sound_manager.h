@@ -133,6 +133,8 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void SetMasterVolume(float volume) { SetVolume(masterVolume, volume); }
   void SetPitchVariation(bool enabled) { usePitchVariation = enabled; }
 
+  // The music steps back for a moment: 1 is as loud as the player wants it, 0 is silent.
+  void SetMusicPresence(float share);
   // From its start: the piece that belongs to the moment.
   void PlayBackgroundMusic();
   void StopBackgroundMusic();
@@ -187,6 +189,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   std::array<Engine::Voice, 2> musicVoices;
   // How much of the music's volume each of them has; a fade moves it from one to the other.
   std::array<float, 2> musicShares{};
+  float musicPresence = 1;
   int currentMusicVoice = 0;
   Engine::RoutineHandle crossfade;
   // What belongs to the moment, heard or not.

@@ -9,8 +9,10 @@
 namespace DiceGame {
 
 void DieEffectProcessor::Created() {
-  profile = DiceProfileManager::Instance().GetCurrentProfile();
-  StatsCollector::Instance().diceProfileID = profile.profileID;
+  if (!profile) {
+    profile = DiceProfileManager::Instance().GetCurrentProfile();
+    StatsCollector::Instance().diceProfileID = profile->profileID;
+  }
   LoanSharkSystem::Instance().OnDebtStarted.Subscribe(this, [this](int) { HandleDebtStarted(); });
   TurnState::Instance().OnStateChanged.Subscribe(this, &DieEffectProcessor::HandleStateChanged);
   ShopSystem::Instance().OnShopOpening.Subscribe(this, &DieEffectProcessor::HandleShopOpening);
@@ -19,7 +21,7 @@ void DieEffectProcessor::Created() {
 // One effect that fails stops neither the others nor the run.
 template <class Work>
 void DieEffectProcessor::ForEachEffect(Work work) const {
-  for (const auto& effect : profile.dieEffects)
+  for (const auto& effect : profile->dieEffects)
     Engine::Attempt("DieEffectProcessor", effect->displayName, [&] { work(*effect); });
 }
 

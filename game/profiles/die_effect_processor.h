@@ -6,11 +6,13 @@
 
 namespace DiceGame {
 
-// Lets the dice that were chosen for a run bend it: their effects are asked for every figure and hear of each moment.
+// Lets the dice of a run bend it: their effects are asked for every figure and hear of each moment.
 // What they must know of the run is remembered here, and so ends with it.
 class DieEffectProcessor final : public RunRule {
  public:
-  DieEffectProcessor() : RunRule(RuleSource::Profile) {}
+  // Without any, the player's choice holds.
+  explicit DieEffectProcessor(std::optional<DiceProfile> profile = {})
+      : RunRule(RuleSource::Profile), profile(std::move(profile)) {}
 
   int Change(Amount amount, int value) const override;
 
@@ -27,7 +29,7 @@ class DieEffectProcessor final : public RunRule {
   void HandleStateChanged(GameState state);
   void HandleShopOpening(ShopWishes& wishes);
 
-  DiceProfile profile;
+  std::optional<DiceProfile> profile;
   DebtSoFar debt;
   GameState lastState = GameState::None;
 };

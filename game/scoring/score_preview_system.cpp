@@ -49,7 +49,7 @@ void ScorePreviewSystem::Activated() {
 }
 
 void ScorePreviewSystem::HandleStateChanged(GameState state) {
-  if (isPreviewActive) EndPreview();
+  EndPreview();
   if (state == GameState::SelectingFace && AreDiceVisible()) StartPreview();
 }
 
@@ -60,7 +60,7 @@ void ScorePreviewSystem::StartPreview() {
 }
 
 void ScorePreviewSystem::EndPreview() {
-  isPreviewActive = false;
+  if (!std::exchange(isPreviewActive, false)) return;
   preview = {};
   OnPreviewEnded.Raise();
 }

@@ -22,6 +22,8 @@ class ScorePreviewSystem : public Engine::Single<ScorePreviewSystem> {
   int GetPreviewScore() const { return preview.finalScore; }
   bool IsPreviewActive() const { return isPreviewActive; }
   void ForceRecalculate();
+  // What was shown last stays as it is while the panel fades.
+  void EndPreview();
 
   Engine::Event<> OnPreviewStarted;
   Engine::Event<const ScorePreview&> OnPreviewScoreChanged;
@@ -34,7 +36,6 @@ class ScorePreviewSystem : public Engine::Single<ScorePreviewSystem> {
  private:
   void HandleStateChanged(GameState state);
   void StartPreview();
-  void EndPreview();
 
   ScorePreview preview;
   bool isPreviewActive = false;

@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
+#include "game/run/impatience.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
 #include "game/scoring/dice_counting_system.h"
@@ -12,6 +13,10 @@ using namespace Engine;
 
 namespace DiceGame {
 
+void SequentialEffectProcessor::Activated() {
+  Impatience::Instance().OnClick.SubscribeWhileActive(this, [this] { isHurried = true; });
+}
+
 void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollResult> roll) {
   if (isProcessing) {
     Log::Warning("[SequentialEffectProcessor] Already processing effects!");
@@ -20,6 +25,7 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
   results = std::move(roll);
   totals = {};
   paid = 0;
+  isHurried = false;
   if (results.empty())
     OnSequentialProcessingComplete.Raise(totals, CoinsWithRoll());
   else
@@ -31,15 +37,27 @@ Routine SequentialEffectProcessor::Process() {
   const auto passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), results);
   for (const ActivePassiveEffect& passive : passives)
     GuardEffect(*passive.faceInstance, "scoring", [&] { ProcessPassive(passive); });
-  if (!passives.empty()) co_await Seconds(0.1f);
+  if (!passives.empty()) co_await Pause(0.1f);
 
+  const float pause = PauseBetweenFaces();
+  bool isFirst = true;
   for (size_t i = 0; i < results.size(); ++i) {
     if (!results[i].faceInstance) continue;
+    if (!std::exchange(isFirst, false)) co_await Pause(pause);
     GuardEffect(*results[i].faceInstance, "scoring", [&] { ProcessFace(i); });
-    if (i + 1 < results.size()) co_await Seconds(processingDelay);
   }
-  co_await Seconds(postProcessingDelay);
+  co_await Pause(postProcessingDelay);
   Finish();
+}
+
+Wait SequentialEffectProcessor::Pause(float seconds) const {
+  const double end = World::Current().GameClock().now + seconds;
+  return Until([this, end] { return isHurried || World::Current().GameClock().now >= end; });
+}
+
+float SequentialEffectProcessor::PauseBetweenFaces() const {
+  const auto count = std::ranges::count_if(results, [](const auto& result) { return result.faceInstance != nullptr; });
+  return std::min(processingDelay, longestProcessing / static_cast<float>(std::max<std::ptrdiff_t>(count, 1)));
 }
 
 void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passive) {

@@ -11,9 +11,11 @@ namespace DiceGame {
 class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcessor> {
  public:
   // Seconds between two faces: more lets the player read each one, and makes every turn longer.
-  float processingDelay = 0.5f;
+  float processingDelay = 0.3f;
+  // Many faces follow each other more quickly, so that all of them together take no longer than this.
+  float longestProcessing = 0.9f;
   // Seconds between the last face and the totals.
-  float postProcessingDelay = 0.3f;
+  float postProcessingDelay = 0.25f;
 
   // Refused while a roll is being scored. An empty roll is complete at once.
   void ProcessEffectsSequentially(std::vector<DiceRollResult> roll);
@@ -27,10 +29,14 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
   // The totals, and the run's coins with them.
   Engine::Event<const RollTotals&, int> OnSequentialProcessingComplete;
 
+  void Activated() override;
   void Deactivated() override { isProcessing = false; }
 
  private:
   Engine::Routine Process();
+  // Ends at once when the player wants to get on.
+  Engine::Wait Pause(float seconds) const;
+  float PauseBetweenFaces() const;
   void ProcessPassive(const ActivePassiveEffect& passive);
   void ProcessFace(size_t index);
   void Finish();
@@ -41,6 +47,7 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
   // What the roll has brought into the purse so far.
   int paid = 0;
   bool isProcessing = false;
+  bool isHurried = false;
 };
 
 }  // namespace DiceGame

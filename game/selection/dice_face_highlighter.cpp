@@ -1,5 +1,7 @@
 #include "game/selection/dice_face_highlighter.h"
 
+#include "game/look/look.h"
+
 namespace DiceGame {
 
 using namespace Engine;
@@ -15,12 +17,28 @@ Color Add(Color color, Color light, float strength) {
   return {color.r + light.r * strength, color.g + light.g * strength, color.b + light.b * strength, color.a};
 }
 
+// Lies on the side, just above its picture. Each side keeps its rim.
+MeshRenderer& RimOf(const DiceFaceRenderer& die, int side) {
+  const std::string name = fmt::format("Rim {}", side);
+  if (Object* rim = die.GetObject().FindChild(name)) return *rim->Get<MeshRenderer>();
+  static const MeshRef mesh = Plane(Look::RimSize, Look::RimSize);
+  constexpr float Height = 0.51f;
+  Object& object = World::Current().Create(name, &die.GetObject());
+  object.SetLocalPosition(Height * STANDARD_SIDES[side]);
+  object.SetLocalRotation(FromTo(Up, STANDARD_SIDES[side]));
+  const auto light = std::make_shared<Material>(Surface::Unlit, Color{}, Look::Rim());
+  auto& rim = object.Add<MeshRenderer>(mesh, std::vector{light});
+  rim.castsShadow = false;
+  return rim;
+}
+
 }  // namespace
 
 DiceFaceHighlighter::Light& DiceFaceHighlighter::Of(const DiceSide& side) {
   auto found = std::ranges::find(lights, side, &Light::side);
   if (found != lights.end()) return *found;
-  return lights.emplace_back(Light{side, side.dice->GetObject().GetInChildren<DiceFaceRenderer>(true)});
+  auto* renderer = side.dice->GetObject().GetInChildren<DiceFaceRenderer>(true);
+  return lights.emplace_back(Light{side, renderer, &RimOf(*renderer, side.sideIndex)});
 }
 
 void DiceFaceHighlighter::SetSelected(const DiceSide& side, bool isSelected) {
@@ -35,7 +53,6 @@ void DiceFaceHighlighter::Hover(const DiceSide& side, bool isLocked) {
   light.isLocked = isLocked;
 }
 
-// After tweens, so that the flash of a landing doesn't show through.
 void DiceFaceHighlighter::LateFrame() {
   const float seconds = World::Current().GameClock().delta;
   for (Light& light : lights) {
@@ -56,15 +73,19 @@ void DiceFaceHighlighter::Advance(Light& light, float seconds) const {
 void DiceFaceHighlighter::Paint(const Light& light) const {
   if (!light.renderer) return;
   const int side = light.side.sideIndex;
-  const float selection = Eased(Ease::OutCubic, light.selection);
-  const float phase = static_cast<float>(World::Current().GameClock().now) * 2 * Pi / config.pulseDuration;
-  const float swell = 1 + config.pulseStrength * (0.5f - 0.5f * std::cos(phase));
-  Color glow = light.renderer->RestingGlow(side);
-  glow = Add(glow, config.selectionTintColor, config.selectionGlow * selection * swell);
-  glow = Add(glow, light.isLocked ? LockedLight : HoverLight, config.hoverGlow * light.hover);
-  Material& material = light.renderer->GetMaterialForSide(side);
-  material.SetColor("_BaseColor", Lerp(light.renderer->RestingGround(side), config.selectionTintColor, selection));
-  material.SetColor("_EmissionColor", glow);
+  const Color hover = light.isLocked ? LockedLight : HoverLight;
+  light.renderer->GetMaterialForSide(side).SetColor(
+      "_EmissionColor", Add(light.renderer->RestingGlow(side), hover, config.hoverGlow * light.hover));
+  PaintRim(light);
+}
+
+void DiceFaceHighlighter::PaintRim(const Light& light) const {
+  const bool isBlank = !light.side.dice->GetFaceInstanceOnSideIndex(light.side.sideIndex);
+  const float strength = Eased(Ease::OutCubic, light.selection);
+  light.rim->isVisible = strength > 0;
+  light.rim->materials[0]->SetColor(
+      "_BaseColor", config.selectionTintColor.WithAlpha(strength * (isBlank ? config.blankRimStrength : 1)));
+  light.rim->GetObject().SetLocalScale(Vec3(Lerp(config.selectionRimScale, 1, strength)));
 }
 
 }  // namespace DiceGame

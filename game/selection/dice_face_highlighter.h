@@ -8,8 +8,8 @@
 
 namespace DiceGame {
 
-// Lights the sides that are chosen or pointed at. Every picture starts from how the side looks at rest, so that no
-// amount of clicking can leave a trace.
+// Puts a rim around the sides that are chosen, which leaves their own colours alone, and lights the one that is pointed
+// at. Every picture starts from how the side looks at rest, so that no amount of clicking can leave a trace.
 class DiceFaceHighlighter final : public Engine::Component {
  public:
   explicit DiceFaceHighlighter(const DiceFaceSelectionConfig& config) : config(config) {}
@@ -24,6 +24,7 @@ class DiceFaceHighlighter final : public Engine::Component {
   struct Light {
     DiceSide side;
     Engine::Ref<DiceFaceRenderer> renderer;
+    Engine::Ref<Engine::MeshRenderer> rim;
     bool isSelected = false, isHovered = false, isLocked = false;
     // From 0, dark, to 1, fully lit.
     float selection = 0, hover = 0;
@@ -32,6 +33,7 @@ class DiceFaceHighlighter final : public Engine::Component {
   Light& Of(const DiceSide& side);
   void Advance(Light& light, float seconds) const;
   void Paint(const Light& light) const;
+  void PaintRim(const Light& light) const;
 
   const DiceFaceSelectionConfig& config;
   std::vector<Light> lights;

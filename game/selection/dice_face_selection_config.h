@@ -10,15 +10,13 @@ struct DiceFaceSelectionConfig {
   // The Enter key hands the roll in.
   bool enableKeyboardSubmit = true;
 
-  // A chosen side has a ground of this colour and glows in it, so that it also shows in the shade. More glow outshines
-  // the face's picture.
-  Engine::Color selectionTintColor{1.1f, 0.76f, 0.28f};
-  float selectionGlow = 0.4f;
+  // A rim of light in the player's colour closes around a chosen side. It begins so many times as wide, and is fainter
+  // around a blank side.
+  Engine::Color selectionTintColor{0.24f, 1, 0.5f};
+  float selectionRimScale = 1.35f;
+  float blankRimStrength = 0.45f;
   float selectionHighlightDuration = 0.1f;
   float deselectionDuration = 0.2f;
-  // The glow swells by this part of itself and ebbs again, once in this time.
-  float pulseStrength = 0.4f;
-  float pulseDuration = 2.4f;
 
   // The die jumps towards the player for a moment, to this many times its size.
   bool enableSelectionPop = true;

@@ -5,11 +5,10 @@
 namespace DiceGame {
 
 std::span<const ColorChoiceData> GetColorChoices() {
-  // A face's picture must still be read on each of them.
   static const std::array<ColorChoiceData, 3> choices{{
-      {"Yellow", {1.1f, 0.76f, 0.28f}},
-      {"Blue", {0.38f, 0.66f, 1.0f}},
-      {"Green", {0.47f, 0.82f, 0.4f}},
+      {"Yellow", {1.1f, 0.8f, 0.16f}},
+      {"Blue", {0.2f, 0.6f, 1.1f}},
+      {"Green", {0.24f, 1, 0.5f}},
   }};
   return choices;
 }

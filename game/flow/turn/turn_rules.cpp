@@ -8,6 +8,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
+#include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/shop/shop_system.h"
@@ -42,6 +43,12 @@ Engine::Routine FinishRoll() {
 // After a dialog there is nothing new to score: the turn only passes through.
 void ScoreRoll(GameState previous) {
   if (previous != Dialog) Engine::StartRoutine(&GameStateManager::Instance(), FinishRoll());
+}
+
+// The preview first: it must not follow as the choices are put away.
+void EndChoosing() {
+  ScorePreviewSystem::Instance().EndPreview();
+  DiceFaceSelectionSystem::Instance().EnableSelection(false);
 }
 
 void ShowDice(GameState) { Dice().ShowAllDice(); }
@@ -93,7 +100,7 @@ const StateRules& RulesOf(GameState state) {
        .name = "SelectingFace",
        .next = {CalculatingResults, ShopOpen, Rolling},
        .onEnter = [](GameState) { DiceFaceSelectionSystem::Instance().EnableSelection(true); },
-       .onExit = [] { DiceFaceSelectionSystem::Instance().EnableSelection(false); }},
+       .onExit = EndChoosing},
       {.state = CalculatingResults,
        .name = "CalculatingResults",
        .next = {ShopOpen, Dialog, GameOver, TableUI, RunCompleted, Rolling},

@@ -5,6 +5,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
+#include "game/run/impatience.h"
 #include "game/run/loan_shark_system.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/sequential_effect_processor.h"
@@ -29,6 +30,10 @@ void BuildFeed(Widget& canvas) {
 }
 
 void EffectActivationLogger::Activated() {
+  Impatience::Instance().OnClick.SubscribeWhileActive(this, [this] {
+    for (const Card& card : cards)
+      if (IsShown(card)) card->Remove();
+  });
   OnFaceNotice().SubscribeWhileActive(this, &EffectActivationLogger::LogNotificationDetailed);
   SequentialEffectProcessor::Instance().OnFaceProcessed.SubscribeWhileActive(
       this, [this](const DiceRollResult& result, const RollTotals&, RollResults all) {

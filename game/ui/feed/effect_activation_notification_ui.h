@@ -11,9 +11,9 @@ namespace DiceGame {
 class EffectActivationNotificationUI final : public Engine::Component {
  public:
   // Seconds.
-  float slideInDuration = 0.4f;
-  float displayDuration = 1.5f;
-  float slideOutDuration = 0.25f;
+  float slideInDuration = 0.3f;
+  float displayDuration = 0.9f;
+  float slideOutDuration = 0.2f;
   // Parts of the card's size: where the pop-in starts, and how far it overshoots.
   float startScale = 0.3f;
   float bounceScale = 1.08f;

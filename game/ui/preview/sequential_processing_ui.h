@@ -10,6 +10,9 @@ namespace DiceGame {
 // Counts a handed-in roll up, face by face. Larger gains take longer and move more.
 class SequentialProcessingUI final : public Engine::Component {
  public:
+  // Where the coins of a roll are counted.
+  const Engine::Widget& Points() const { return *numbers.points; }
+
   // Builds the panel on this component's widget.
   void Created() override;
   void Activated() override;

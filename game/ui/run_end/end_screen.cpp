@@ -3,6 +3,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
 
@@ -16,6 +17,7 @@ namespace {
 constexpr float TextLeft = -60;
 constexpr float TextWidth = 960;
 constexpr Vec2 ButtonSize{360, 104};
+constexpr float CoinStackWidth = 150;
 
 Place Line(float up, Vec2 size, float right = 0) {
   return {Vec2(0.5f), Vec2(0.5f), {0, 0.5f}, {TextLeft + right, up}, size};
@@ -23,17 +25,22 @@ Place Line(float up, Vec2 size, float right = 0) {
 
 }  // namespace
 
-void EndScreen::Build(const std::string& title, SharkPose pose) {
+void EndScreen::Build(const std::string& title, Color titleColor, SharkPose pose) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
   panel->SetOrder(ScreenOrder::RunEnd);
   content = &AddWidget(*panel, "Content", Place::Fill());
   loanSharkSprite = &AddWidget<SharkPortrait>(*content, "Loan Shark", Place::At({0.5f, 0}, {-500, 0}, {820, 820}));
   loanSharkSprite->SetPose(pose);
   Label& heading = AddWidget<Label>(*content, "Title", Line(200, {TextWidth, 170}), title,
-                                    TextStyle{.font = Font::Display, .size = 150});
+                                    TextStyle{.font = Font::Display, .size = 150}, titleColor);
   heading.SetShadow(11);
   heading.SetShrinks(true);
   SetShown(*panel, false, 0);
+}
+
+void EndScreen::AddCoinStack(float right, float height) {
+  const Place place = Place::At({0.5f, 0}, {right, 0}, {CoinStackWidth, height});
+  coinStacks.push_back(&AddWidget<Image>(*content, "Coins", place, Look::CoinStack()));
 }
 
 Label& EndScreen::AddText(float height, TextStyle style, Color color) {
@@ -87,6 +94,11 @@ void EndScreen::Arrive() {
   SlideTo(*loanSharkSprite, rest, sharkEntranceDuration).With(Ease::OutCubic).InRealTime();
 
   float delay = fadeInDuration;
+  for (Image* stack : coinStacks) {
+    const Vec2 place(stack->AnchoredPosition().x, 0);
+    stack->SetAnchoredPosition(place - Vec2(0, stack->Size().y));
+    SlideTo(*stack, place, 0.5f).After(delay += elementStaggerDelay).With(Ease::OutBack).InRealTime();
+  }
   for (Label* text : texts) {
     text->SetOpacity(0);
     FadeTo(*text, 1, 0.3f).After(delay += elementStaggerDelay).With(Ease::Linear).InRealTime();

@@ -32,7 +32,9 @@ class EndScreen : public Engine::Component {
 
  protected:
   // Builds the screen on this component's widget.
-  void Build(const std::string& title, SharkPose pose);
+  void Build(const std::string& title, Engine::Color titleColor, SharkPose pose);
+  // Coins that pile up before the shark once the screen is there.
+  void AddCoinStack(float right, float height);
   // All stand below the title, in the order in which they are added; the buttons come last, in a row.
   Engine::Label& AddText(float height, Engine::TextStyle style, Engine::Color color = Engine::Look::Text);
   void AddSummary();
@@ -50,6 +52,7 @@ class EndScreen : public Engine::Component {
   Engine::Widget* content = nullptr;
   SharkPortrait* loanSharkSprite = nullptr;
   std::vector<Engine::Label*> texts;
+  std::vector<Engine::Image*> coinStacks;
   RunSummary* summary = nullptr;
   // Canvas units, from the middle up to the next text and to the right to the next button.
   float nextText = 100;

@@ -12,7 +12,7 @@ using namespace Engine;
 void BuildGameOver(Widget& canvas) { AddWidget(canvas, "Game Over", Place::Fill()).GetObject().Add<GameOverUI>(); }
 
 void GameOverUI::Created() {
-  Build("Game Over", SharkPose::Pleased);
+  Build("Game Over", Look::Bad, SharkPose::Pleased);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
   AddSummary();
   AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene);

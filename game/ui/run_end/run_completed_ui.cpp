@@ -17,7 +17,10 @@ void BuildRunCompleted(Widget& canvas) {
 }
 
 void RunCompletedUI::Created() {
-  Build("Run Completed!", SharkPose::Beaten);
+  Build("Run Completed!", Look::Coins, SharkPose::Beaten);
+  AddCoinStack(-840, 240);
+  AddCoinStack(-690, 390);
+  AddCoinStack(-180, 310);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
   AddSummary();
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);

@@ -1,5 +1,6 @@
 #include "game/ui/table/debt_progress_bar_ui.h"
 
+#include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -7,6 +8,9 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
+#include "game/scoring/sequential_effect_processor.h"
+#include "game/ui/preview/sequential_processing_ui.h"
+#include "game/ui/table/coin_flight.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -15,13 +19,25 @@ using namespace Engine;
 
 namespace {
 
+// Canvas units.
+constexpr float BarHeight = 62;
+constexpr float TierHeight = 12;
+constexpr int MostCoinsInFlight = 10;
+
 // Red, then brass, then green when the debt is covered.
 Color ProgressColor(float fill) {
   return fill < 0.5f ? Lerp(Look::Bad, Look::Coins, 2 * fill) : Lerp(Look::Coins, Look::Good, 2 * fill - 1);
 }
 
 // Neighbours differ, so that each new layer can be seen on the last.
-Color TierColor(int tier) { return tier % 2 == 1 ? Look::Coins : Look::Pips; }
+Color TierColor(int tier) { return tier % 2 == 1 ? Look::Coins : Look::Text; }
+
+// A bar beyond its debt is full. What is more than that runs along its lower edge.
+Insets MarginOf(int tier) {
+  Insets margin = Insets::All(Look::BarInset);
+  if (tier > 0) margin.top = BarHeight - Look::BarInset - TierHeight;
+  return margin;
+}
 
 }  // namespace
 
@@ -34,19 +50,20 @@ void DebtProgressBarUI::Created() {
       &AddWidget<Label>(panel, "Table", Place::At({0, 1}, {100, 0}, {300, 34}), "", quiet, Look::QuietText);
   TextStyle rounds{.size = 27, .align = Align::Right};
   roundsText = &AddWidget<Label>(panel, "Rounds", Place::At({1, 1}, {0, 0}, {400, 34}), "", rounds);
-  track = &AddWidget<Image>(panel, "Track", Place::Bottom(0, 62), Look::BarTrack());
+  track = &AddWidget<Image>(panel, "Track", Place::Bottom(0, BarHeight), Look::BarTrack());
   for (int tier = 0; tier <= OverfillTiers; ++tier) {
-    bars.push_back(
-        &AddWidget<Image>(*track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), TierColor(tier)));
+    bars.push_back(&AddWidget<Image>(*track, "Fill", Place::Fill(MarginOf(tier)), Look::BarFill(), TierColor(tier)));
     bars[tier]->SetFill(0);
   }
   TextStyle large{.font = Font::Display, .size = 36, .align = Align::Center};
   // A dark ground of its own, as the bar behind it can have any colour.
-  Image& ground = AddWidget<Image>(*track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 42}), Look::BarFill(),
-                                   Color{0, 0, 0, 0.6f});
-  ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 18, .right = 18}, .stretches = true});
-  ground.SetFitsContent(true, false);
-  progressText = &AddWidget<Label>(ground, "Progress", Place::Fill(), "", large);
+  progress = &AddWidget<Image>(*track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 42}), Look::BarFill(),
+                               Color{0, 0, 0, 0.6f});
+  progress->SetLayout(
+      {.kind = Layout::Kind::Row, .spacing = 10, .padding = {.left = 18, .right = 18}, .align = {0, 0.5f}});
+  progress->SetFitsContent(true, false);
+  paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"), Look::Good);
+  progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
   AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
   AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
   AddTooltip(*track, "What you have earned, and what you owe. Coins beyond the debt fill the bar again.");
@@ -55,7 +72,12 @@ void DebtProgressBarUI::Created() {
 }
 
 void DebtProgressBarUI::Activated() {
-  ScoreSystem::Instance().OnScoreChanged.SubscribeWhileActive(this, [this](int) { UpdateProgress(); });
+  auto& scoring = SequentialEffectProcessor::Instance();
+  ScoreSystem::Instance().OnScoreChanged.SubscribeWhileActive(this, [this, &scoring](int) {
+    if (!scoring.IsProcessing()) UpdateProgress();
+  });
+  scoring.OnSequentialProcessingComplete.SubscribeWhileActive(
+      this, [this](const RollTotals& totals, int) { ReceiveRoll(totals); });
   auto& system = LoanSharkSystem::Instance();
   system.OnDebtStarted.SubscribeWhileActive(this, [this](int) {
     reachedDebt = 0;
@@ -76,22 +98,61 @@ void DebtProgressBarUI::Activated() {
 
 void DebtProgressBarUI::Deactivated() { SetLastRound(false); }
 
+void DebtProgressBarUI::ReceiveRoll(const RollTotals& totals) {
+  const auto* tally = World::Current().Find<SequentialProcessingUI>();
+  if (totals.Score() <= 0 || !tally) return UpdateProgress();
+  FlyCoins(tally->Points(), *progress, std::min(totals.Score(), MostCoinsInFlight));
+  CallLater(this, CoinFlightSeconds, [this] {
+    UpdateProgress();
+    Pulse(*progress, 1.15f, 0.08f, 0.15f);
+  });
+}
+
+void DebtProgressBarUI::Settle(bool isPaid) {
+  if (!isPaid) {
+    CompleteTweens(&track->GetObject());
+    ShakePosition(track->GetObject(), 0.4f, {.strength = {12, 0, 0}, .vibrato = 25, .randomness = 0});
+    return;
+  }
+  Pulse(*track, 1.06f, 0.1f, 0.25f);
+  FlyCoins(*progress, *shark, MostCoinsInFlight);
+}
+
 void DebtProgressBarUI::UpdateProgress() {
   const int score = ScoreSystem::Instance().GetCurrentScore();
   const auto& system = LoanSharkSystem::Instance();
   const int debt = system.GetCurrentLoanAmount();
   if (debt <= 0) {
-    progressText->SetText(fmt::format("${}", score));
+    ShowCoins(score, debt);
     return FillBar(*bars[0], 1);
   }
   UpdateShark();
-  progressText->SetText(fmt::format("${} / ${}", score, debt));
+  ShowCoins(score, debt);
   FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
   for (int tier = 1; tier <= OverfillTiers; ++tier)
     FillBar(*bars[tier],
             static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
   const int number = system.GetLoanNumber();
   if (score >= debt && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
+}
+
+// Coins that come are counted; those that are gone are gone.
+void DebtProgressBarUI::ShowCoins(int coins, int debt) {
+  count.Kill();
+  const int before = shownCoins;
+  if (coins <= before) return WriteCoins(coins, debt);
+  const auto write = [this, before, coins, debt](float way) {
+    WriteCoins(way >= 1 ? coins : before + static_cast<int>(way * static_cast<float>(coins - before)), debt);
+  };
+  count = Travel(progressText, fillAnimationDuration, {}, write);
+}
+
+void DebtProgressBarUI::WriteCoins(int coins, int debt) {
+  shownCoins = coins;
+  const bool isPaid = debt > 0 && coins >= debt;
+  paidSign->GetObject().SetActive(isPaid);
+  progressText->SetColor(isPaid ? Look::Good : Look::Text);
+  progressText->SetText(debt > 0 ? fmt::format("${} / ${}", coins, debt) : fmt::format("${}", coins));
 }
 
 void DebtProgressBarUI::FillBar(Image& bar, float fill) {

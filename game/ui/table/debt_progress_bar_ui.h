@@ -5,6 +5,7 @@
 #include "engine/time/tween.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
+#include "game/scoring/roll_scoring.h"
 #include "game/ui/shark/shark_portrait.h"
 
 namespace DiceGame {
@@ -21,6 +22,9 @@ class DebtProgressBarUI final : public Engine::Component {
   // Canvas units upwards to where the display hides.
   float hideOffset = 160;
 
+  // The debt's end: its coins go to the shark, or there are too few of them.
+  void Settle(bool isPaid);
+
   // For screens that need the room. Hidden, the display listens to nobody.
   void Show();
   void Hide();
@@ -32,7 +36,11 @@ class DebtProgressBarUI final : public Engine::Component {
   void Deactivated() override;
 
  private:
+  // A roll's coins come when all of it is counted.
+  void ReceiveRoll(const RollTotals& totals);
   void UpdateProgress();
+  void ShowCoins(int coins, int debt);
+  void WriteCoins(int coins, int debt);
   void UpdateTable();
   void UpdateRounds();
   void FillBar(Engine::Image& bar, float fill);
@@ -44,10 +52,13 @@ class DebtProgressBarUI final : public Engine::Component {
   Engine::Widget* track = nullptr;
   Engine::Label* tableNumberText = nullptr;
   Engine::Label* roundsText = nullptr;
+  Engine::Image* progress = nullptr;
+  Engine::Widget* paidSign = nullptr;
   Engine::Label* progressText = nullptr;
+  int shownCoins = 0;
   SharkPortrait* shark = nullptr;
   Engine::Vec2 restingPlace{0};
-  Engine::Tween slide, roundsShake;
+  Engine::Tween slide, roundsShake, count;
   bool isShowing = true;
   bool isLastRound = false;
   // The number of the debt that was celebrated last: each is once, also one that started out of this bar's sight.

@@ -4,6 +4,7 @@
 #include "game/ui/preview/score_preview_ui.h"
 #include "game/ui/preview/sequential_processing_ui.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
+#include "game/ui/table/debt_verdict_ui.h"
 #include "game/ui/table/pips_display_ui.h"
 #include "game/ui/table/view_shift.h"
 
@@ -19,6 +20,7 @@ void BuildPipsDisplay(const Widget& canvas) {
 
 void BuildTableDisplays(const Widget& canvas) {
   AddWidget(canvas, "Debt", Place::At({0.5f, 1}, {0, -34}, {860, 108})).GetObject().Add<DebtProgressBarUI>();
+  AddWidget(canvas, "Verdict", Place::At(Vec2(0.5f), {0, 0}, {720, 260})).GetObject().Add<DebtVerdictUI>();
   canvas.GetObject().Add<ViewShift>();
   // The right column, from below the pause button to the lower edge.
   const Place column{{1, 0}, {1, 1}, {1, 0.5f}, {-40, -70}, {520, -220}};

@@ -1,6 +1,7 @@
 #include "game/ui/table/view_shift.h"
 
 #include "engine/time/tween.h"
+#include "game/run/turn_state.h"
 
 namespace DiceGame {
 
@@ -10,28 +11,23 @@ void ViewShift::Started() {
   camera = World::Current().Find<Camera>();
   if (!camera) return;
   narrowFieldOfView = camera->fieldOfView;
-  Show(ViewIn(TurnState::Instance().GetCurrentState()));
+  // The first throw is seen as all others are.
+  MoveTo(1);
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState state) {
-    if (!camera) return;
+    const bool isMiddleWanted = state == GameState::FacePlacement || state == GameState::TableUI;
     KillTweens(this);
-    Animate<Vec2>(
-        this, [this] { return Vec2(camera->shift.x, camera->fieldOfView); }, [this](Vec2 view) { Show(view); },
-        ViewIn(state), duration)
+    Animate<float>(
+        this, [this] { return opening; }, [this](float value) { MoveTo(value); }, !isMiddleWanted, duration)
         .With(Ease::InOutQuad)
         .InRealTime();
   });
 }
 
-Vec2 ViewShift::ViewIn(GameState state) const {
-  const bool isColumnOpen = state == GameState::SelectingFace || state == GameState::CalculatingResults;
-  const bool areDiceOut = isColumnOpen || state == GameState::Rolling;
-  return {isColumnOpen ? -distance : 0, areDiceOut ? wideFieldOfView : narrowFieldOfView};
-}
-
-void ViewShift::Show(Vec2 view) const {
+void ViewShift::MoveTo(float newOpening) {
+  opening = newOpening;
   if (!camera) return;
-  camera->shift.x = view.x;
-  camera->fieldOfView = view.y;
+  camera->shift.x = -distance * opening;
+  camera->fieldOfView = Lerp(narrowFieldOfView, wideFieldOfView, opening);
 }
 
 }  // namespace DiceGame

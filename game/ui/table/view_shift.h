@@ -1,16 +1,16 @@
 #pragma once
 
 #include "engine/drawing/camera.h"
-#include "game/run/turn_state.h"
 
 namespace DiceGame {
 
-// While dice are on the table, the camera shows more of it, so that none lies under the debt. While the right column is
-// open too, the picture moves to the left.
+// The right column needs its room while faces are chosen. So the camera's picture stands further to the left and shows
+// more of the table, already when the dice are thrown: nothing moves as the player is about to click. Only screens that
+// need the middle of the table get it.
 class ViewShift final : public Engine::Component {
  public:
   // A part of the screen's width.
-  float distance = 0.145f;
+  float distance = 0.1f;
   // Degrees; more makes the dice smaller.
   float wideFieldOfView = 51;
   float duration = 0.4f;
@@ -18,12 +18,12 @@ class ViewShift final : public Engine::Component {
   void Started() override;
 
  private:
-  // The camera's shift and its field of view.
-  Engine::Vec2 ViewIn(GameState state) const;
-  void Show(Engine::Vec2 view) const;
+  void MoveTo(float newOpening);
 
   Engine::Ref<Engine::Camera> camera;
   float narrowFieldOfView = 0;
+  // 0 while the table stands in the middle, 1 while it leaves room for the column.
+  float opening = 0;
 };
 
 }  // namespace DiceGame

@@ -38,6 +38,8 @@ void BuildTableScreen(Widget& canvas) { AddWidget(canvas, "Table Screen", Place:
 void TableUI::Created() {
   const Widget& screen = *Get<Widget>();
   panel = &AddWidget(screen, "Table", Place::Fill());
+  // Any felt is dark enough for any modifier's colour, and can still be told from the last.
+  AddWidget<Image>(*panel, "Veil", Place::Fill(), nullptr, Look::Veil.WithAlpha(0.6f)).SetPointerTarget(false);
   const TextStyle heading{.font = Font::Display, .size = 100, .align = Align::Center};
   title = &AddWidget<Label>(*panel, "Title", Place::Top(56, 110), "", heading);
   title->SetShadow(8);
@@ -55,8 +57,7 @@ void TableUI::Created() {
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
   SetShown(*panel, false, 0);
 
-  Object& objective =
-      AddWidget<Image>(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174}), Look::Panel()).GetObject();
+  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174})).GetObject();
   tableObjectiveUI = &objective.Add<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });

@@ -6,6 +6,7 @@
 #include "engine/widgets/label.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_view.h"
 
 namespace DiceGame {
@@ -26,9 +27,12 @@ std::vector<Area> Around(const Object* subject) {
   std::vector<Area> areas;
   for (auto* dice : World::Current().FindAll<DiceInstanceData>())
     if (&dice->GetObject() != subject) areas.push_back(OnScreen(dice->GetObject()));
-  // On the way from a die to a button no tooltip should be in the way.
-  if (subject && !subject->Get<Widget>())
+  // On the way from a die to a button no tooltip should be in the way, and what explains itself, like the debt, is
+  // worth seeing.
+  if (subject && !subject->Get<Widget>()) {
     for (auto* control : World::Current().FindAll<Control>()) areas.push_back(OnScreen(control->GetObject()));
+    for (auto* explained : World::Current().FindAll<SimpleTooltip>()) areas.push_back(OnScreen(explained->GetObject()));
+  }
   for (; subject && subject->Parent() && subject->Get<Widget>(); subject = subject->Parent())
     for (const Object* other : subject->Parent()->Children())
       if (other != subject && other->IsActive() && other->Get<Widget>()) areas.push_back(OnScreen(*other));

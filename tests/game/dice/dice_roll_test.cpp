@@ -160,19 +160,18 @@ TEST(DiceRoll, ANewDieRollsInAndJoinsTheNextThrow) {
   EXPECT_EQ(table.sides.size(), 4u);
 }
 
-TEST(DiceLook, AGoldFacePlacedOnASideThatFlashesIsGoldAfterwards) {
+TEST(DiceLook, AFacePlacedOnASideThatFlashesIsIvoryAfterwards) {
   DiceTable table;
   table.dice->ShowAllDice();
   DiceInstanceData& die = *table.dice->GetAllDiceData()[0];
   auto& look = *die.GetObject().GetInChildren<DiceFaceRenderer>();
-  DiceFaceData face;
-  face.canBeGold = true;
+  look.SetLook({.body = DiceGame::Look::Shark});
   look.Flash(0, 1, 0.5f);
   table.Run(0.2f);
-  FaceApplicationSystem::Instance().ApplyFaceToDice(face, die, 0, true);
+  FaceApplicationSystem::Instance().ApplyFaceToDice(DiceFaceData(), die, 0);
   table.Run(1);
-  EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), look.RestingGround(0));
-  EXPECT_NE(look.RestingGround(0), look.RestingGround(1));
+  EXPECT_EQ(look.GetMaterialForSide(0).GetColor("_BaseColor"), DiceGame::Look::Ivory);
+  EXPECT_EQ(look.GetMaterialForSide(1).GetColor("_BaseColor"), DiceGame::Look::Shark);
 }
 
 TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {

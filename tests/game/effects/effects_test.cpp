@@ -123,20 +123,20 @@ TEST_F(Effects, DescribeThemselves) {
       {R"({ "type": "PairOrEffect", "pairFaces": ["A", "B", "Own"], "bonusPerMatch": true })",
        "<b>+$3</b> per <b><link=\"A\">A</link></b>, <b><link=\"B\">B</link></b>, or <b><link=\"Own\">Own</link></b>"},
       {R"({ "type": "PairPermanentGainEffect", "targetFace": "A" })",
-       "Gains <b>+$1</b> when selected with <b><link=\"A\">A</link></b> (permanent)"},
+       "Gains <b>+$1</b> with <b><link=\"A\">A</link></b> (permanent)"},
       {R"({ "type": "MultiplierPerMatchEffect", "multiplierPerMatch": 0.5 })",
        "<b>+0.5x multi</b> per other <b><link=\"Own\">Own</link></b> selected"},
       {R"({ "type": "PipPerMatchEffect", "minPips": 1 })",
-       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), <b>+1 pip</b> base"},
+       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), else <b>+1 pip</b>"},
       {R"({ "type": "FinalRoundMultiplierEffect" })", "<b>+1x multi</b> on <b>final round</b>"},
       {R"({ "type": "GreedEffect" })",
-       "+0.5x multi, plus Steals $1 from a random other selected face and gains it (permanent)"},
+       "+0.5x multi, plus steals $1 from a random other selected face and gains it (permanent)"},
       {R"({ "type": "GreedEffect", "baseMultiplier": 0, "gainMultiplier": 2 })",
        "Steals $1 from a random other selected face and gains <b>+$2</b> (permanent)"},
       {R"({ "type": "MultiplierBonusEffect" })", "<b>+0.5x multi</b>"},
       {R"({ "type": "MultiplierIfNoRotationsEffect" })", "<b>+1.5x multi</b> if you don't rotate any dice"},
       {R"({ "type": "SurgeEffect" })", "<b>+0.2x</b> per consecutive turn selected (max <b>+1x</b>)"},
-      {R"({ "type": "WildcardEffect" })", "<b>+2x multi</b> when selected with <b>2 other matching faces</b>"},
+      {R"({ "type": "WildcardEffect" })", "<b>+2x multi</b> with <b>2 other matching faces</b>"},
       {R"({ "type": "YinYangEffect" })", "Provides <b>+3x multi</b> if this dice has <b>3+ empty slots</b>"},
   };
   for (const auto& [effect, text] : cases) {
@@ -185,6 +185,7 @@ TEST_F(Effects, PipsForMatchesArePaidOnceATurnForTheWholeKind) {
   Roll({"Own", "A"});
   EndTurn();
   EXPECT_EQ(purse.GetCurrentPips(), 13);
+  EXPECT_THAT(notices, ElementsAre("Own: +6 pips", "Own: +6 pips", "Own: +1 pip"));
 }
 
 TEST_F(Effects, FinalRoundIsTheOneBeforeTheDebtIsDue) {
@@ -272,7 +273,7 @@ TEST_F(Effects, AHammerBreaksOnlyWhatWaitsForIt) {
   EndTurn();
   for (const FaceInstancePtr& face : placing.GetAllFaces())
     EXPECT_EQ(face->IsMarkedToBreak(), &face->FaceData() == &vase && face != safe);
-  EXPECT_THAT(notices, ElementsAre("Own: Broke Vase"));
+  EXPECT_THAT(notices, ElementsAre("Own: Hits Vase"));
   placing.ClearDice(*results[1].dice);
 }
 

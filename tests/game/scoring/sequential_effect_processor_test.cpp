@@ -29,7 +29,7 @@ TEST_F(SequentialEffectProcessorTest, ScoresFaceByFaceAndMultipliesTheWholeRoll)
   PlaceLast();
   FaceWithEffect("Shadow", 0).multiplier = -0.5f;
   PlaceLast();
-  EXPECT_NEAR(ScoreRoll(), 1.3f, 0.05f);
+  EXPECT_NEAR(ScoreRoll(), 0.85f, 0.05f);
   EXPECT_EQ(heard, "Three+3 3x0; Lens+5 8x0.5; Shadow+0 8x0.5; 8x0.5=12, 52");
   EXPECT_EQ(score.GetCurrentScore(), 52);
   EXPECT_EQ(score.GetTurnScore(), 12);

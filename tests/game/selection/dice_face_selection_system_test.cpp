@@ -25,8 +25,10 @@ struct Choosing : testing::Test, ChoosingTable {
     selection.OnSelectionsSubmitted.Subscribe(&selection, [this] { ++submits; });
   }
   DiceFaceRenderer& Renderer(int die) const { return *laid[die]->GetObject().GetInChildren<DiceFaceRenderer>(); }
-  Color Look(int die, int side, const char* property) const {
-    return Renderer(die).GetMaterialForSide(side).GetColor(property);
+  Color Glow(int die, int side) const { return Renderer(die).GetMaterialForSide(side).GetColor("_EmissionColor"); }
+  bool HasRim(int die, int side) const {
+    const Object* rim = Renderer(die).GetObject().FindChild(fmt::format("Rim {}", side));
+    return rim && rim->Get<MeshRenderer>()->isVisible;
   }
 };
 
@@ -40,12 +42,12 @@ TEST_F(Choosing, BeginsWithTheSidesThatLieUpExceptWhereADieLeans) {
 
 TEST_F(Choosing, AClickAnswersInTheSameFrame) {
   PointAt(0, FrontSide);
-  const float hovered = Look(0, FrontSide, "_EmissionColor").r;
-  EXPECT_GT(hovered, 0);
+  EXPECT_GT(Glow(0, FrontSide).r, 0);
+  EXPECT_FALSE(HasRim(0, FrontSide));
   Press();
   EXPECT_THAT(Chosen(), ElementsAre(FrontSide, UpSide, UpSide));
   EXPECT_THAT(changes, ElementsAre(FrontSide));
-  EXPECT_GT(Look(0, FrontSide, "_EmissionColor").r, hovered);
+  EXPECT_TRUE(HasRim(0, FrontSide));
 }
 
 TEST_F(Choosing, AClickOnTheChosenSideTakesItBack) {
@@ -91,8 +93,8 @@ TEST_F(Choosing, QuickClickingLeavesNoTraceOnADie) {
   PointAt(2, UpSide);
   Wait(1);
   for (int side : {UpSide, FrontSide}) {
-    EXPECT_EQ(Look(0, side, "_EmissionColor"), Renderer(0).RestingGlow(side));
-    EXPECT_EQ(Look(0, side, "_BaseColor"), Renderer(0).RestingGround(side));
+    EXPECT_EQ(Glow(0, side), Renderer(0).RestingGlow(side));
+    EXPECT_FALSE(HasRim(0, side));
   }
 }
 

@@ -1,3 +1,4 @@
+#include "engine/input/input.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/screen_texts.h"
 #include "game/ui/feed/effect_activation_logger.h"
@@ -39,7 +40,7 @@ TEST_F(Feed, WhatHappensAgainIsCountedAndTheSixthCardSendsTheFirstAway) {
 TEST_F(Feed, AlwaysDrains) {
   EXPECT_FALSE(IsBusy());
   Tell("A");
-  Wait(2);
+  Wait(1.2f);
   EXPECT_TRUE(IsBusy());
   Wait(0.3f);
   EXPECT_FALSE(IsBusy());
@@ -51,6 +52,21 @@ TEST_F(Feed, AlwaysDrains) {
   Tell("A");
   feed->GetObject().SetActive(false);
   EXPECT_FALSE(IsBusy()) << "the feed was switched off";
+}
+
+TEST_F(Feed, AClickSendsAllCardsAwayWhileARollIsScored) {
+  const auto click = [this] {
+    for (const auto kind : {Engine::Feed::Kind::Press, Engine::Feed::Kind::Release})
+      Input::Current().Add({kind, "<Mouse>/leftButton"});
+    Wait(0.25f);
+  };
+  Tell("A");
+  click();
+  EXPECT_TRUE(IsBusy()) << "the click was meant for something else";
+  turn.Enter(GameState::CalculatingResults);
+  Tell("B");
+  click();
+  EXPECT_FALSE(IsBusy());
 }
 
 TEST_F(Feed, AScoredFaceTellsOnlyWhatItsRuleBrought) {

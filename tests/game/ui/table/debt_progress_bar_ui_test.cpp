@@ -8,6 +8,7 @@
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
+#include "tests/game/run/test_run.h"
 
 using namespace DiceGame;
 using namespace Engine;
@@ -16,8 +17,9 @@ namespace {
 
 struct DebtProgressBarTest : testing::Test {
   World world;
-  ScoreSystem& score = world.Create("Score").Add<ScoreSystem>();
-  LoanSharkSystem& shark = world.Create("Shark").Add<LoanSharkSystem>();
+  TestTurn& turn = AddTestRun(world);
+  ScoreSystem& score = ScoreSystem::Instance();
+  LoanSharkSystem& shark = LoanSharkSystem::Instance();
   Widget& panel = AddWidget(AddCanvas("Canvas"), "Debt", Place::At({0.5f, 1}, {0, -34}, {860, 108}));
   DebtProgressBarUI& bar = panel.GetObject().Add<DebtProgressBarUI>();
 

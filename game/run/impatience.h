@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/input/input_action.h"
+#include "engine/objects/single.h"
+
+namespace DiceGame {
+
+// Hears that the player wants to get on, while a roll is scored and there is only something to watch. Whoever shows
+// something then comes to its end.
+class Impatience final : public Engine::Single<Impatience> {
+ public:
+  Engine::Event<> OnClick;
+
+  void Created() override;
+
+ private:
+  Engine::InputAction action{{"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Keyboard>/space"}};
+};
+
+}  // namespace DiceGame

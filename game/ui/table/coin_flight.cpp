@@ -1,0 +1,50 @@
+#include "game/ui/table/coin_flight.h"
+
+#include "engine/base/random.h"
+#include "engine/time/tween.h"
+#include "engine/widgets/build.h"
+#include "game/look/look.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+// Canvas units.
+constexpr float CoinSize = 40;
+// Seconds between two coins.
+constexpr float Stagger = 0.03f;
+// How far a coin may leave the straight way, in parts of it.
+constexpr float Spread = 0.25f;
+
+Vec2 MiddleOf(const Widget& widget) { return widget.ToScreen((widget.LowerLeft() + widget.UpperRight()) / 2.0f); }
+
+const Widget& CanvasOf(const Widget& widget) {
+  const Widget* top = &widget;
+  while (const Widget* parent = top->ParentWidget()) top = parent;
+  return *top;
+}
+
+}  // namespace
+
+void FlyCoins(const Widget& from, const Widget& to, int count) {
+  const Vec2 start = MiddleOf(from), way = MiddleOf(to) - start;
+  const Vec2 aside(-way.y, way.x);
+  for (int i = 0; i < count; ++i) {
+    Image& coin = AddWidget<Image>(CanvasOf(to), "Coin", Place::At(Vec2(0.5f), {0, 0}, Vec2(CoinSize)), Look::Coin());
+    coin.SetPointerTarget(false);
+    coin.SetOpacity(0);
+    const float bend = ShowRandom().Range(-Spread, Spread);
+    const auto fly = [&coin, start, way, aside, bend](float done) {
+      coin.SetOpacity(1);
+      coin.MoveToScreen(start + way * done + aside * (bend * 4 * done * (1 - done)));
+    };
+    Travel(&coin, CoinFlightSeconds, {}, fly)
+        .With(Ease::InOutQuad)
+        .After(Stagger * static_cast<float>(i))
+        .OnComplete([&coin] { coin.GetObject().Destroy(); });
+  }
+}
+
+}  // namespace DiceGame

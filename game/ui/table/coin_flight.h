@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/widgets/widget.h"
+
+namespace DiceGame {
+
+// Seconds until the first coins arrive.
+inline constexpr float CoinFlightSeconds = 0.3f;
+
+// Lets coins fly from one widget to another. Nothing but a sight: whoever gets them counts for himself.
+void FlyCoins(const Engine::Widget& from, const Engine::Widget& to, int count);
+
+}  // namespace DiceGame

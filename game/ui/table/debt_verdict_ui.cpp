@@ -1,0 +1,82 @@
+#include "game/ui/table/debt_verdict_ui.h"
+
+#include "engine/time/motion.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/look/look.h"
+#include "game/presentation/camera_shake_manager.h"
+#include "game/presentation/particle_effect_manager.h"
+#include "game/presentation/sound_manager.h"
+#include "game/run/impatience.h"
+#include "game/run/loan_shark_system.h"
+#include "game/ui/table/debt_progress_bar_ui.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+namespace {
+
+constexpr float Tilt = 7;
+// World units and seconds.
+constexpr float ShakeStrength = 0.12f, ShakeDuration = 0.15f;
+
+void SetMusicPresence(float share) {
+  if (auto* sounds = SoundManager::Find()) sounds->SetMusicPresence(share);
+}
+
+}  // namespace
+
+void DebtVerdictUI::Created() {
+  stamp = &AddWidget<Image>(*Get<Widget>(), "Stamp", Place::Fill(), Look::Stamp());
+  stamp->SetPointerTarget(false);
+  stamp->GetObject().SetLocalRotation(FromEuler({0, 0, Tilt}));
+  text = &AddWidget<Label>(*stamp, "Verdict", Place::Fill(Insets::All(50)), "",
+                           TextStyle{.font = Font::Display, .size = 150, .align = Align::Center});
+  text->SetShrinks(true);
+  SetShown(*stamp, false, 0);
+}
+
+void DebtVerdictUI::Activated() {
+  Impatience::Instance().OnClick.SubscribeWhileActive(this, [this] {
+    if (IsOver()) return;
+    show.Stop();
+    PutAway();
+  });
+}
+
+void DebtVerdictUI::Begin() {
+  const auto& shark = LoanSharkSystem::Instance();
+  const int missing = shark.GetCurrentLoanAmount() - shark.GetCurrentPlayerMoney();
+  text->SetText(missing > 0 ? fmt::format("${} short", missing) : "Paid!");
+  const Color color = missing > 0 ? Look::Bad : Look::Good;
+  text->SetColor(color);
+  stamp->SetTint(color);
+  show = StartRoutine(this, Show(missing <= 0));
+}
+
+Routine DebtVerdictUI::Show(bool isPaid) {
+  SetMusicPresence(musicPresence);
+  Fall();
+  co_await Seconds(fallDuration);
+  if (auto* camera = CameraShakeManager::Find()) camera->Shake(ShakeStrength, ShakeDuration);
+  Play(isPaid ? &SoundManager::PlayTotalRevealSound : &SoundManager::PlayPointsDownSound);
+  if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Settle(isPaid);
+  if (auto* particles = ParticleEffectManager::Find(); particles && isPaid) particles->PlayBurst("sparks", Up);
+  co_await Seconds(standDuration);
+  PutAway();
+}
+
+void DebtVerdictUI::Fall() {
+  SetShown(*stamp, true, 0.5f * fallDuration);
+  CompleteTweens(&stamp->GetObject());
+  stamp->GetObject().SetLocalScale(Vec3(fallScale));
+  ScaleTo(stamp->GetObject(), Vec3(1), fallDuration).With(Ease::InQuad);
+}
+
+void DebtVerdictUI::PutAway() {
+  SetShown(*stamp, false, 0.15f);
+  SetMusicPresence(1);
+}
+
+}  // namespace DiceGame

@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/random.h"
+#include "engine/widgets/screen_texts.h"
+#include "game/dice/dice_controller.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/run/turn_state.h"
+#include "tests/player/words.h"
+
+using namespace DiceGame;
+using namespace DiceGame::Scenarios;
+
+namespace {
+
+GameState State() { return TurnState::Instance().GetCurrentState(); }
+double Now() { return Engine::World::Current().GameClock().now; }
+
+bool IsAnyDieRolling() {
+  return std::ranges::any_of(DiceRollSystem::Instance().GetAllDiceData(),
+                             [](auto* die) { return die->template Get<DiceController>()->IsRolling(); });
+}
+
+// Seconds in which a player can only watch, for a whole debt's rolls together.
+struct Waits {
+  double fromRestToClick = 0;
+  double fromHandingInToTheNextScreen = 0;
+};
+
+void PlayRoll(Player& player, Waits& waits) {
+  player.RunUntil("the dice fly", [] {
+    if (State() == GameState::ShopOpen) std::ignore = Engine::ClickControl("Leave Shop");
+    return IsAnyDieRolling();
+  });
+  player.RunUntil("the dice lie", [] { return !IsAnyDieRolling(); });
+  const double rest = Now();
+  player.RunUntil("the roll can be handed in", [] { return Engine::ClickControl("Continue").empty(); });
+  const double handedIn = Now();
+  waits.fromRestToClick += handedIn - rest;
+  player.RunUntil("the turn is over",
+                  [] { return State() != GameState::SelectingFace && State() != GameState::CalculatingResults; });
+  waits.fromHandingInToTheNextScreen += Now() - handedIn;
+}
+
+TEST(Rhythm, NobodyWaitsForNothing) {
+  constexpr int Runs = 6, Rolls = 3;
+  for (const int dice : {3, 6}) {
+    Waits waits;
+    for (int run = 1; run <= Runs; ++run) {
+      Player player;
+      Engine::RulesRandom().Seed(run);
+      player.Play({{"steps", Json::array()}});
+      for (int more = dice - 3; more > 0; --more) DiceRollSystem::Instance().AddNewDice();
+      for (int roll = 0; roll < Rolls; ++roll) PlayRoll(player, waits);
+    }
+    EXPECT_LT(waits.fromRestToClick / (Runs * Rolls), dice == 3 ? 1 : 1.3) << dice << " dice";
+    EXPECT_LT(waits.fromHandingInToTheNextScreen / (Runs * Rolls), dice == 3 ? 1.2 : 2) << dice << " dice";
+  }
+}
+
+}  // namespace
