@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/mesh_renderer.h"
 #include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/selection/dice_face_selection_system.h"
@@ -38,9 +39,9 @@ struct SelectiveReroll : testing::Test {
   // Whether a face on this die is shown as chosen.
   bool IsLit(const DiceInstanceData& die) {
     run.Wait(1);
-    auto& look = *die.GetObject().GetInChildren<DiceFaceRenderer>(true);
-    const int side = selection.GetSelectedSideIndex(die);
-    return look.GetMaterialForSide(side).GetColor("_BaseColor") != look.RestingGround(side);
+    const Object& picture = die.GetObject().GetInChildren<DiceFaceRenderer>(true)->GetObject();
+    const Object* rim = picture.FindChild(fmt::format("Rim {}", selection.GetSelectedSideIndex(die)));
+    return rim && rim->Get<MeshRenderer>()->isVisible;
   }
   Camera* camera = nullptr;
 };
