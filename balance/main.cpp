@@ -5,6 +5,7 @@
 
 #include "balance/report.h"
 #include "game/faces/dice_face_database.h"
+#include "game/profiles/vig_data.h"
 
 using namespace DiceGame;
 
@@ -23,24 +24,28 @@ int Number(int count, char** arguments, int index, int otherwise) {
 
 }  // namespace
 
-// vantelo_balance [RUNS] [BANS] [PROCESSES] [VIG] [PROFILE]: lets two players play, and prints what came of it. The
-// most frequent faces on winning dice are then forbidden, one after another, to see who depends on them.
+// vantelo_balance [RUNS] [BANS] [PROCESSES] [PROFILE]: lets two players play, and prints what came of it. With bans,
+// the higher difficulties are played as well, and the lowest again without each of the most frequent faces on winning
+// dice.
 int main(int count, char** arguments) {
   FindFunctionsAtStart(arguments);
   const int runs = Number(count, arguments, 1, 200);
   const int bans = Number(count, arguments, 2, 0);
   const int processes = Number(count, arguments, 3, static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)));
-  const Terms terms{.vig = Number(count, arguments, 4, 0), .profile = Number(count, arguments, 5, 0)};
-  const auto play = [&](const DiceFaceData* banned) {
+  const Terms lowest{.profile = Number(count, arguments, 4, 0)};
+  const auto play = [&](const Terms& terms, const DiceFaceData* banned) {
     return PlayRuns(terms, runs, processes, [banned] { return std::make_unique<SensiblePlayer>(banned); });
   };
 
-  const Outcomes careless = PlayRuns(terms, 10 * runs, processes, [] { return std::make_unique<CarelessPlayer>(); });
-  const Outcomes sensible = play(nullptr);
-  const auto shares = SharesOfWinningDice(sensible);
+  const Outcomes careless = PlayRuns(lowest, 10 * runs, processes, [] { return std::make_unique<CarelessPlayer>(); });
+  std::vector<Outcomes> sensible{play(lowest, nullptr)};
+  const int levels = bans > 0 ? static_cast<int>(VigPool::Instance().levels.size()) : 1;
+  for (int vig = 1; vig < levels; ++vig) sensible.push_back(play({.vig = vig, .profile = lowest.profile}, nullptr));
+
+  const auto shares = SharesOfWinningDice(sensible.front());
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   std::ranges::stable_sort(faces, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });
   std::map<const DiceFaceData*, double> withoutFace;
-  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = ShareOfWins(play(faces[i]));
+  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = ShareOfWins(play(lowest, faces[i]));
   std::cout << WriteReport(careless, sensible, withoutFace);
 }

@@ -11,15 +11,15 @@ namespace {
 
 constexpr std::string_view Introduction = R"(# Balance
 
-What thousands of runs say about the faces. After a change to `content/`, this page is written anew by
+What whole runs say about the faces. After a change to `content/`, this page is written anew by
 
 ```
 cmake --build build --target vantelo_balance && build/vantelo_balance 1000 5 > docs/balance.md
 ```
 
-that is 1,000 runs, and again as many without each of the five most frequent faces. `build/vantelo_balance 200` alone prints a first impression in a minute or two.
+that is 1,000 runs at each difficulty, and as many without each of the five most frequent faces: something for a night. `build/vantelo_balance 150` prints a first impression in a few minutes.
 
-Two players play by the real rules, at the lowest difficulty with the usual dice. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over his next twelve rolls: he should win 15 to 35 % of his runs. He neither skips debts nor takes on curses, and throws no dice again.
+Two players play by the real rules, with the usual dice. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over his next twelve rolls: he should win 15 to 35 % of his runs at the lowest difficulty (vig 0) and 1 to 5 % at the highest. He neither skips debts nor takes on curses, and throws no dice again.
 
 )";
 
@@ -75,25 +75,29 @@ std::map<const DiceFaceData*, double> SharesOfWinningDice(const Outcomes& outcom
   return shares;
 }
 
-std::string WriteReport(const Outcomes& careless, const Outcomes& sensible,
+std::string WriteReport(const Outcomes& careless, const std::vector<Outcomes>& sensible,
                         const std::map<const DiceFaceData*, double>& withoutFace) {
-  const Outcomes won = Won(sensible);
+  const Outcomes won = Won(sensible.front());
   std::string page = fmt::format("{}| runs that end at table |", Introduction);
   std::string line = "| --- |";
   for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table) {
     page += fmt::format(" {} |", table);
     line += " --- |";
   }
-  page += " won |\n" + line + " --- |\n" + TableRow("careless", careless) + TableRow("sensible", sensible);
+  page += " won |\n" + line + " --- |\n" + TableRow("careless", careless);
+  for (size_t vig = 0; vig < sensible.size(); ++vig)
+    page += TableRow(fmt::format("sensible, vig {}", vig), sensible[vig]);
   page += fmt::format(
-      "\nCareless runs that end at the very first debt: {}. Winning dice by the kind of face that they showed most: "
+      "\nEach sensible row stands for {} runs. Careless runs that end at the very first debt: {}. Winning dice by the "
+      "kind of face that they showed most: "
       "{}.\n\n",
+      sensible.front().size(),
       Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })), WriteKinds(won));
 
   page +=
       "| face | rarity | on winning dice | had in won runs | handed in per won run | won without it |\n"
       "| --- | --- | --- | --- | --- | --- |\n";
-  const auto shares = SharesOfWinningDice(sensible);
+  const auto shares = SharesOfWinningDice(sensible.front());
   const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   FaceList sorted = faces;
   std::ranges::stable_sort(sorted, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });

@@ -15,6 +15,7 @@
 #include "engine/drawing/stage.h"
 #include "engine/drawing/window.h"
 #include "engine/input/clipboard.h"
+#include "engine/input/gamepad_reader.h"
 #include "engine/input/input.h"
 #include "engine/input/window_feed.h"
 #include "engine/objects/world.h"
@@ -25,6 +26,7 @@
 #include "engine/text/fonts.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/pointer.h"
+#include "engine/widgets/simple_controller_cursor.h"
 #include "engine/widgets/text_field.h"
 
 namespace Engine {
@@ -43,6 +45,7 @@ class Application {
  public:
   explicit Application(const std::string& title) : window(title) {
     running = &world;
+    renderer.WarmUp(window.Size());
     world.On(Phase::Drawing, [this] {
       if (!isMinimized) Draw();
     });
@@ -96,8 +99,10 @@ class Application {
       }
       if (event.type == SDL_QUIT) world.Quit();
       if (event.type == SDL_WINDOWEVENT) Tell(event.window.event);
-      if (auto feed = ToFeed(event, window)) Input::Current().Add(*feed);
+      if (auto feed = ToFeed(event, window); feed && cursor.Admits(*feed)) Input::Current().Add(*feed);
     }
+    gamepad.Read(world.Service<Gamepad>());
+    window.ShowPointer(!cursor.IsUsingGamepad());
   }
 
   void Tell(int windowEvent) {
@@ -108,7 +113,9 @@ class Application {
       case SDL_WINDOWEVENT_FOCUS_LOST: return world.OnFocusChanged.Raise(false);
       case SDL_WINDOWEVENT_MINIMIZED: return SetMinimized(true);
       case SDL_WINDOWEVENT_RESTORED: return SetMinimized(false);
-      case SDL_WINDOWEVENT_LEAVE: return Pointer::Current().Leave();
+      case SDL_WINDOWEVENT_LEAVE:
+        if (!cursor.IsUsingGamepad()) Pointer::Current().Leave();
+        return;
     }
   }
 
@@ -144,7 +151,9 @@ class Application {
   Window window;
   Renderer renderer;
   Speaker speaker;
+  GamepadReader gamepad;
   World world;
+  SimpleControllerCursor& cursor = world.Create("Gamepad").Add<SimpleControllerCursor>();
   static inline World* running = nullptr;
   bool isMinimized = false;
   bool isStale = true;

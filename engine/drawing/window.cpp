@@ -17,6 +17,11 @@ SDL_Window* Open(const std::string& title, int width, int height) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  // Not every desktop makes a window smaller that its display can't hold.
+  if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
+    width = std::min(width, room.w);
+    height = std::min(height, room.h);
+  }
   return SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, Flags);
 }
 
@@ -81,6 +86,8 @@ void Window::TakeText(std::optional<Vec2> caret) const {
   const SDL_Rect area{static_cast<int>(place.x), static_cast<int>(place.y), 1, 1};
   SDL_SetTextInputRect(&area);
 }
+
+void Window::ShowPointer(bool isShown) const { SDL_ShowCursor(isShown ? SDL_ENABLE : SDL_DISABLE); }
 
 void Window::Show() { SDL_GL_SwapWindow(window); }
 

@@ -30,6 +30,8 @@ class Window {
   void WaitForEvent(double seconds) const;
   // While the player writes: the caret's place on the screen, so that the system's own help appears beside it.
   void TakeText(std::optional<Vec2> caret) const;
+  // The system's own pointer, where it is over the window.
+  void ShowPointer(bool isShown) const;
   // Shows what was drawn, at the pace of the display.
   void Show();
 

@@ -24,7 +24,10 @@ struct Feed {
 
   bool IsKey() const { return control.starts_with("<Keyboard>/") || kind == Kind::Text || kind == Kind::Draft; }
   // The finger or button that chooses things, whatever the device.
-  bool IsPrimaryPointer() const { return control == "<Mouse>/leftButton" || control.starts_with("<Touchscreen>/"); }
+  bool IsPrimaryPointer() const {
+    return control == "<Mouse>/leftButton" || control == "<Gamepad>/buttonSouth" ||
+           control.starts_with("<Touchscreen>/");
+  }
 };
 
 }  // namespace Engine

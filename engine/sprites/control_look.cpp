@@ -71,6 +71,19 @@ SpriteRef Knob() {
   return SharedSprite("knob", [] { return Sprite(DrawKnob); });
 }
 
+SpriteRef Crosshair() {
+  return SharedSprite("crosshair", [] {
+    return Sprite([](cairo_t* cairo, Vec2 size) {
+      const Rect all{0, 0, size.x, size.y};
+      const float line = size.x / 12, radius = size.x / 2;
+      StrokeRounded(cairo, all, radius, 3 * line, Hollow);
+      StrokeRounded(cairo, all.Inset(line / 2), radius - line / 2, 2 * line, Text);
+      FillRounded(cairo, all.Inset(4 * line), 2 * line, Hollow);
+      FillRounded(cairo, all.Inset(4.7f * line), 1.3f * line, Text);
+    });
+  });
+}
+
 SpriteRef Arrow() {
   return SharedSprite("arrow", [] { return Sprite(DrawArrow); });
 }

@@ -10,6 +10,9 @@ SpriteRef Groove(float height);
 SpriteRef GrooveFill(float height);
 SpriteRef Knob();
 
+// Points with its middle, and can be seen on any ground.
+SpriteRef Crosshair();
+
 SpriteRef ScrollTrack();
 SpriteRef ScrollThumb(bool isHeld);
 

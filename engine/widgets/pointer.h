@@ -37,6 +37,7 @@ class Pointer : public Living {
 
   // Held down on this widget, with a click to come.
   bool IsPressing(const Widget& widget) const { return clicking == &widget && IsOver(widget); }
+  bool IsDragging() const { return isDragging; }
   bool IsDragging(const Widget& widget) const { return isDragging && dragged == &widget; }
 
   // Widgets that moved may lie under a resting pointer now.

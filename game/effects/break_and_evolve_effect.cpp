@@ -9,10 +9,10 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     if (!targetFaceType || !evolutionFace) return;
-    for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces())
-      if (face->FaceData().IsSameKind(*targetFaceType) && !face->IsProtected()) face->MarkToBreak();
-    if (breakSelf && !instance.IsProtected()) instance.MarkToBreak();
-    if (instance.IsBreaking()) Notify(instance, NotificationType::Evolution, "Evolves to " + evolutionFace->title);
+    for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces()) {
+      const bool isTarget = face.get() == &instance ? breakSelf : face->FaceData().IsSameKind(*targetFaceType);
+      if (isTarget && !face->IsProtected()) face->MarkToBreak();
+    }
   }
   const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const override {
     return instance.IsBreaking() ? evolutionFace : nullptr;

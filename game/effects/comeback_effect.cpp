@@ -23,6 +23,7 @@ class ComebackEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     if (IsActive()) return format("COMEBACK ACTIVE! +{} bonus coins this turn!", finalRoundBonus);
     const int wait = RoundsRemaining() - 1;
+    if (wait < 0) return "";
     if (wait == 1) return format("Comeback ready next round (+{} coins)", finalRoundBonus);
     return format("⏳ Comeback in {} rounds (+{} coins)", wait, finalRoundBonus);
   }

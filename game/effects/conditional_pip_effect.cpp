@@ -10,8 +10,7 @@ class ConditionalPipEffect final : public DiceFaceEffect {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     if (!targetFace) return;
-    const int partners =
-        CountOthers(result, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*targetFace); });
+    const int partners = CountOthers(result, allResults, IsOfKind(*targetFace));
     if (partners == 0) return;
     int pips = pipsToGrant * (grantPerMatchingFace ? partners : 1);
     if (maxPipsPerRoll > 0) pips = std::min(pips, maxPipsPerRoll);

@@ -23,8 +23,7 @@ class DiversityRewardEffect final : public DiceFaceEffect {
     const int rewards = instance.GetState(RewardsKey, 0);
     if (rewards == 0)
       return format("Ready: +${} permanent if all selected faces are different", permanentBonusPerDiversity);
-    return format("Ready: +${} total bonus from {}", GetPermanentCoinValueBonus(&instance),
-                  Counted(rewards, "diversity reward"));
+    return format("Rewarded {} {}", rewards, Times(rewards));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * permanentBonusPerDiversity; }
 

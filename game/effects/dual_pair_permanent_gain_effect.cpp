@@ -9,8 +9,7 @@ class DualPairPermanentGainEffect final : public EffectWithSelfValue {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     const auto isWith = [&](const DiceFaceData* partner) {
-      return partner &&
-             CountOthers(result, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*partner); }) > 0;
+      return partner && CountOthers(result, allResults, IsOfKind(*partner)) > 0;
     };
     const int gain = isWith(targetFace1) ? coinValueGain1 : isWith(targetFace2) ? coinValueGain2 : 0;
     if (gain == 0) return;

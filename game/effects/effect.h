@@ -32,6 +32,10 @@ class EffectWithSelfValue : public DiceFaceEffect {
   bool includeSelfValue = Bind(&includeSelfValue, "includeSelfValue", true);
 };
 
+inline auto IsOfKind(const DiceFaceData& kind) {
+  return [&kind](const DiceFaceData& face) { return face.IsSameKind(kind); };
+}
+
 // How many of the roll's other faces qualify.
 template <class Qualifies>
 int CountOthers(const DiceRollResult& own, RollResults allResults, Qualifies qualifies) {
@@ -43,7 +47,7 @@ int CountOthers(const DiceRollResult& own, RollResults allResults, Qualifies qua
 
 inline int CountOthersOfKind(const DiceRollResult& own, RollResults allResults) {
   if (!own.landedFace) return 0;
-  return CountOthers(own, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*own.landedFace); });
+  return CountOthers(own, allResults, IsOfKind(*own.landedFace));
 }
 
 // The roll's other faces themselves.
@@ -63,9 +67,9 @@ inline std::string NameOr(const DiceFaceData* face, std::string_view otherwise) 
   return face && !face->title.empty() ? LinkedFaceName(face) : Bold(otherwise);
 }
 
-// For a face that becomes another one by chance.
+// For a face that becomes another one by chance; no news where that is what it was before.
 inline std::string TurnedInto(const DiceFaceData& from, const DiceFaceInstance& to) {
-  return format("{} turned into {}", from.title, to.Title());
+  return from.IsSameKind(to.FaceData()) ? "" : format("{} turned into {}", from.title, to.Title());
 }
 
 // "1 face", "2 faces".

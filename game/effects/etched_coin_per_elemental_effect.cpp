@@ -32,7 +32,9 @@ class EtchedCoinPerElementalEffect final : public EtchedEffect {
   FaceList Targets() const {
     if (!targetFaces.empty()) return targetFaces;
     const auto& faces = DiceFaceDatabase::Instance();
-    return {faces.GetFaceByID("Fire"), faces.GetFaceByID("Water"), faces.GetFaceByID("Ice")};
+    FaceList elements{faces.GetFaceByID("Fire"), faces.GetFaceByID("Water"), faces.GetFaceByID("Ice")};
+    std::erase(elements, nullptr);
+    return elements;
   }
 
   int coinsPerElemental = Bind(&coinsPerElemental, "coinsPerElemental", 1, Engine::AtLeast(0));

@@ -33,22 +33,16 @@ class GreedEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    std::string text = baseMultiplier > 0 ? format("+{}x multi, plus ", Short(baseMultiplier)) : "";
-    text += format("Steals ${} from a random other selected face and gains ", drainAmountPerFace);
+    std::string text = baseMultiplier > 0 ? format("+{}x multi, plus steals", Short(baseMultiplier)) : "Steals";
+    text += format(" ${} from a random other selected face and gains ", drainAmountPerFace);
     text += gainMultiplier == 1 ? "it" : FormatCoins(Gain());
     return BuildDescription(text.append(PermanentMarker));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    int bonus = GetPermanentCoinValueBonus(&instance);
-    int drained = instance.GetState("totalDrained", 0);
-    int victims = instance.GetState("totalVictims", 0);
-    int last = instance.GetState("lastDrainCount", 0);
-    if (bonus == 0 && drained == 0) return "No drains yet";
-    std::vector<std::string> parts;
-    if (bonus > 0) parts.push_back(format("Total gained: +${}", bonus));
-    if (drained > 0) parts.push_back(format("Drained: ${} from {} face{}", drained, victims, victims == 1 ? "" : "s"));
-    if (last > 0) parts.push_back(format("Last: ${}", last));
-    return format("{}", fmt::join(parts, " | "));
+    const int drained = instance.GetState("totalDrained", 0), last = instance.GetState("lastDrainCount", 0);
+    if (drained == 0) return "No drains yet";
+    return format("Drained: ${} from {}{}", drained, Counted(instance.GetState("totalVictims", 0), "face"),
+                  last > 0 ? format(" | Last: ${}", last) : "");
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(25 * baseMultiplier) + 5 * Gain(); }
 

@@ -18,7 +18,7 @@ class IncreaseValueWhenLandedWithEffect final : public CoinsForOthersEffect {
  private:
   int CountPaid(const DiceRollResult& own, RollResults allResults) const override {
     if (!targetFace) return 0;
-    return std::min(1, CountOthers(own, allResults, [&](const auto& other) { return other.IsSameKind(*targetFace); }));
+    return std::min(1, CountOthers(own, allResults, IsOfKind(*targetFace)));
   }
   int CoinsEach() const override { return valueIncrease; }
 

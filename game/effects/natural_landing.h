@@ -26,9 +26,8 @@ class GrowsByLandingEffect : public EffectWithSelfValue {
     return BuildDescription(format("Gains {} if {}{}", FormatCoins(gain), Condition(), PermanentMarker));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int bonus = GetPermanentCoinValueBonus(&instance);
-    return bonus > 0 ? format("Current bonus: +${}", bonus)
-                     : format("Select {} rotating to gain permanent value", wantsTurnedDie ? "after" : "without");
+    if (GetPermanentCoinValueBonus(&instance) > 0) return "";
+    return format("Select {} rotating to gain permanent value", wantsTurnedDie ? "after" : "without");
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";

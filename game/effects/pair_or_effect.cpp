@@ -16,9 +16,6 @@ class PairOrEffect final : public CoinsForOthersEffect {
     if (bonusPerMatch || text.empty() || CountPaid(result, allResults) == 0) return text;
     return format("+${} (pair active)", result.points - GetEffectiveCoinValue(result));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return pairFaces.empty() ? "" : format("Activates with {} different face type(s)", pairFaces.size());
-  }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(bonusCoins * 0.4f); }
   std::string FindFault() const override { return pairFaces.empty() ? "[PairOrEffect] No pair faces configured!" : ""; }
 

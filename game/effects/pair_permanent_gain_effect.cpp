@@ -9,8 +9,7 @@ class PairPermanentGainEffect final : public EffectWithSelfValue {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     if (!targetFace) return;
-    if (!CountOthers(result, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(*targetFace); }))
-      return;
+    if (!CountOthers(result, allResults, IsOfKind(*targetFace))) return;
     AddPermanentCoinValueBonus(instance, coinValueGain);
     Notify(instance, NotificationType::Bonus, EffectLogFormatter::FormatPermanentGain(coinValueGain));
   }

@@ -24,8 +24,4 @@ int CountOnSameDice(const DiceFaceInstance& own, Qualifies qualifies) {
   return own.ParentDice() ? CountFaces(own.ParentDice()->GetAllFaceInstances(), own, qualifies) : 0;
 }
 
-inline auto IsOfKind(const DiceFaceData& kind) {
-  return [&kind](const DiceFaceData& face) { return face.IsSameKind(kind); };
-}
-
 }  // namespace DiceGame

@@ -24,7 +24,7 @@ class ProtectLandedFacesEffect final : public DiceFaceEffect {
   int GetProcessingPriority() const override { return -5; }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription("Protects all faces that were also selected from breaking, and itself for this turn");
+    return BuildDescription("Protects all other selected faces from breaking for good, and itself for this turn");
   }
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }

@@ -13,10 +13,7 @@ class SacrificeEffect final : public ShatteringEffect {
 
  private:
   std::vector<FaceInstancePtr> FindTargets(const DiceFaceInstance& own, RollResults allResults) const override {
-    std::vector<FaceInstancePtr> faces = OthersOf(own, allResults);
-    std::erase_if(faces,
-                  [](const FaceInstancePtr& face) { return !face->Effect() || !face->Effect()->IsOnBreakEffect(); });
-    return faces;
+    return OnBreakFacesAmong(OthersOf(own, allResults));
   }
 };
 

@@ -43,6 +43,12 @@ class ShatteringEffect : public EffectWithSelfValue {
   virtual std::vector<FaceInstancePtr> FindTargets(const DiceFaceInstance& own, RollResults allResults) const {
     return OthersOf(own, allResults);
   }
+  // Those that wait for just that.
+  static std::vector<FaceInstancePtr> OnBreakFacesAmong(std::vector<FaceInstancePtr> faces) {
+    std::erase_if(faces,
+                  [](const FaceInstancePtr& face) { return !face->Effect() || !face->Effect()->IsOnBreakEffect(); });
+    return faces;
+  }
 
  private:
   static constexpr std::string_view CountKey = "shatteredCount";

@@ -23,9 +23,9 @@ class SurgeEffect final : public EffectWithSelfValue {
     int longest = static_cast<int>(std::ceil(maxMultiplier / multiplierPerStreak));
     std::string now = Engine::Fixed(After(streak), 1);
     if (streak == 0)
-      return format(" Ready to surge (max +{}x multi at {} streak)", Engine::Fixed(maxMultiplier, 1), longest);
-    if (After(streak) >= maxMultiplier) return format(" MAX SURGE! Streak: {}, +{}x multi", streak, now);
-    return format(" Surging! Streak: {}/{}, +{}x multi", streak, longest, now);
+      return format("Ready to surge (max +{}x multi at {} streak)", Engine::Fixed(maxMultiplier, 1), longest);
+    if (After(streak) >= maxMultiplier) return format("MAX SURGE! Streak: {}, +{}x multi", streak, now);
+    return format("Surging! Streak: {}/{}, +{}x multi", streak, longest, now);
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
     std::string gain = format("Surge: +{}x multi", Engine::Fixed(multiplier, 1));

@@ -11,8 +11,7 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
     if (!resultFace) return;
     int count = 0;
-    for (const DiceRollResult& result : allResults)
-      if (CanTransform(result)) count += ReplaceFace(*result.dice, result.sideIndex, *resultFace);
+    for (const DiceRollResult& result : allResults) count += Transform(result);
     if (count > 0)
       Notify(instance, NotificationType::Evolution,
              format("Converted {} to {}", Counted(count, "face"), resultFace->title));
@@ -27,11 +26,13 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
   std::string FindFault() const override { return resultFace ? "" : "[TransformFaces] Must specify resultFace!"; }
 
  private:
-  bool CanTransform(const DiceRollResult& result) const {
-    // An earlier face of this turn may have changed what lies there.
-    if (!result.dice || result.dice->GetFaceInstanceOnSideIndex(result.sideIndex) != result.faceInstance) return false;
-    return !result.faceInstance ||
-           (!result.faceInstance->IsBreaking() && !result.faceInstance->FaceData().IsSameKind(*resultFace));
+  // An earlier face of this turn may have moved the selected one, or taken it away.
+  bool Transform(const DiceRollResult& result) const {
+    const FaceInstancePtr& face = result.faceInstance;
+    if (face && (face->IsBreaking() || face->FaceData().IsSameKind(*resultFace))) return false;
+    DiceInstanceData* die = face ? face->ParentDice() : result.dice.Get();
+    const int side = face ? face->SideIndex() : result.sideIndex;
+    return die && die->GetFaceInstanceOnSideIndex(side) == face && ReplaceFace(*die, side, *resultFace);
   }
 
   const DiceFaceData* resultFace = Bind(&resultFace, "resultFace");

@@ -8,14 +8,7 @@ class WildcardEffect final : public EffectWithSelfValue {
   WildcardEffect() : EffectWithSelfValue("Wildcard") {}
 
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults allResults) const override {
-    return result.landedFace && FindPair(result, allResults) ? multiplierBonus : 0;
-  }
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
-    const DiceFaceData* pair = FindPair(result, allResults);
-    if (!pair) return;
-    int count = CountKind(*pair, result, allResults);
-    Notify(instance, NotificationType::Multiplier, "Wildcard",
-           format("+{}x multi with {} {}", Short(multiplierBonus), count, pair->title));
+    return result.landedFace && HasPair(result, allResults) ? multiplierBonus : 0;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
@@ -26,13 +19,13 @@ class WildcardEffect final : public EffectWithSelfValue {
     return format("⭐ +{}x multi with 2+ matching faces", Short(multiplierBonus));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
-    return FindPair(result, allResults) ? format("Wildcard! +{}x multi (matching pair)", Short(multiplierBonus))
-                                        : format("Wildcard: +{}x multi if matching pair", Short(multiplierBonus));
+    return HasPair(result, allResults) ? format("Wildcard! +{}x multi (matching pair)", Short(multiplierBonus))
+                                       : format("Wildcard: +{}x multi if matching pair", Short(multiplierBonus));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace) return "";
-    return FindPair(result, allResults) ? format("+{}x multi (matching pair!)", Short(multiplierBonus))
-                                        : "No matching pair";
+    return HasPair(result, allResults) ? format("+{}x multi (matching pair!)", Short(multiplierBonus))
+                                       : "No matching pair";
   }
   int GetPowerBonus(const DiceFaceData& face) const override {
     int coins = includeSelfValue && face.coinValue > 0 ? face.coinValue : 3;
@@ -40,15 +33,11 @@ class WildcardEffect final : public EffectWithSelfValue {
   }
 
  private:
-  static int CountKind(const DiceFaceData& kind, const DiceRollResult& own, RollResults allResults) {
-    return CountOthers(own, allResults, [&](const DiceFaceData& other) { return other.IsSameKind(kind); });
-  }
-  // The first kind of which two others landed.
-  static const DiceFaceData* FindPair(const DiceRollResult& own, RollResults allResults) {
-    for (const DiceRollResult& other : allResults)
-      if (other.landedFace && !IsSameInstance(other, own) && CountKind(*other.landedFace, own, allResults) > 1)
-        return other.landedFace;
-    return nullptr;
+  // Whether two others are of one kind.
+  static bool HasPair(const DiceRollResult& own, RollResults allResults) {
+    return CountOthers(own, allResults, [&](const DiceFaceData& first) {
+             return CountOthers(own, allResults, IsOfKind(first)) > 1;
+           }) > 0;
   }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 2, Engine::AtLeast(1));

@@ -12,19 +12,22 @@ using namespace Engine;
 namespace {
 
 void ShapeChips(ParticleBurst& burst) {
-  burst.speed = 3.2f;
-  burst.size = 0.05f;
+  burst.speed = 4;
+  burst.size = 0.09f;
   burst.lifetime = 0.45f;
   burst.color = {1, 0.9f, 0.72f, 1};
 }
 
 void ShapeDust(ParticleBurst& burst) {
   burst.speed = 2.4f;
-  burst.spread = 70;
-  burst.size = 0.07f;
-  burst.gravity = 6;
-  burst.lifetime = 0.6f;
+  burst.spread = 80;
+  burst.size = 0.14f;
+  burst.gravity = 3;
+  burst.lifetime = 0.7f;
 }
+
+// Seconds that a roll's scores take, more or less.
+constexpr double RollSeconds = 5;
 
 double Now() { return World::Current().GameClock().now; }
 
@@ -65,14 +68,51 @@ void ParticleEffectManager::Play(Spray& spray, const Impact& impact, float stren
   spray.ends.push_back(Now() + spray.burst->lifetime + 0.5f);
 }
 
-void ParticleEffectManager::PlayBurst(const std::string& name, Vec3 position) {
+// Whatever flies is gone, and makes no room scarce afterwards.
+void ParticleEffectManager::Deactivated() {
+  for (Spray* spray : {&diceSpray, &groundSpray}) {
+    if (spray->burst) spray->burst->Clear();
+    spray->ends.clear();
+  }
+  for (const auto& [name, burst] : bursts)
+    if (burst) burst->Clear();
+  burstEnds.clear();
+}
+
+size_t ParticleEffectManager::ActiveBursts() {
   std::erase_if(burstEnds, [](double end) { return end <= Now(); });
-  if (burstEnds.size() >= maxActiveBursts) return;
+  return burstEnds.size();
+}
+
+void ParticleEffectManager::PlayScoreEffect(int points, float multiplier, Vec3 position) {
+  if (Now() - rollStart > RollSeconds) {
+    rollStart = Now();
+    particlesThisRoll = 0;
+  }
+  if (particlesThisRoll >= maxParticlesPerRoll) return;
+  auto play = [&](const char* name, float wanted) {
+    const int count = CountForScore(wanted);
+    particlesThisRoll += count;
+    PlayBurst(name, position, count);
+  };
+  if (points > 0) play("score", static_cast<float>(points) * particlesPerScore);
+  if (multiplier > 0) play("multiplier", multiplier * particlesPerMultiplier);
+}
+
+int ParticleEffectManager::CountForScore(float wanted) {
+  int count = std::clamp(Round(wanted), minParticles, maxParticles);
+  if (5 * ActiveBursts() >= 4 * maxActiveBursts) count = Round(0.5f * static_cast<float>(count));
+  return std::max(minParticles, std::min(count, maxParticlesPerRoll - particlesThisRoll));
+}
+
+void ParticleEffectManager::PlayBurst(const std::string& name, Vec3 position, std::optional<int> count) {
+  if (ActiveBursts() >= maxActiveBursts) return;
   auto& burst = bursts[name];
   if (!burst) {
     burst = &World::Current().Create(name + " particles", &GetObject()).Add<ParticleBurst>();
     ParticleRecipe::Get(name).Shape(*burst);
   }
+  if (count) burst->count = *count;
   burst->GetObject().SetPose(position, LookAlong(Up));
   burst->Play();
   burstEnds.push_back(Now() + burst->lifetime);

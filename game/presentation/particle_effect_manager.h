@@ -35,15 +35,22 @@ class ParticleEffectManager : public Engine::Single<ParticleEffectManager> {
   // The share of white mixed in, so that they stand out from the ground.
   float colorBrightness = 0.3f;
 
-  // Most named bursts in the air at once.
+  // Most named bursts in the air at once. Close to that, scores throw up half as much.
   size_t maxActiveBursts = 12;
+  // For each point and each whole multiplier that a face earns.
+  float particlesPerScore = 1, particlesPerMultiplier = 5;
+  // All scores of a roll together get no more.
+  int maxParticlesPerRoll = 300;
 
   // Upwards from this place, as assets/particles/NAME.json tells it.
-  void PlayBurst(const std::string& name, Engine::Vec3 position);
+  void PlayBurst(const std::string& name, Engine::Vec3 position, std::optional<int> count = {});
+  // What a face has earned: the more, the fuller.
+  void PlayScoreEffect(int points, float multiplier, Engine::Vec3 position);
   void PlayDiceImpactEffect(Engine::Vec3 position, float impactVelocity);
   void PlayGroundImpactEffect(Engine::Vec3 position, float impactVelocity, Engine::Vec3 normal);
 
   void Created() override;
+  void Deactivated() override;
 
  protected:
   bool MayExist() override;
@@ -61,12 +68,16 @@ class ParticleEffectManager : public Engine::Single<ParticleEffectManager> {
   static std::optional<float> Strength(Spray& spray, const Impact& impact, float velocity);
   void Play(Spray& spray, const Impact& impact, float strength, Engine::Vec3 position, Engine::Quat rotation);
   Engine::Color GroundTint(float strength) const;
+  size_t ActiveBursts();
+  int CountForScore(float wanted);
 
   Spray diceSpray;
   Spray groundSpray;
   std::map<std::string, Engine::Ref<Engine::ParticleBurst>> bursts;
   // In seconds of game time.
   std::vector<double> burstEnds;
+  double rollStart = 0;
+  int particlesThisRoll = 0;
 };
 
 }  // namespace DiceGame

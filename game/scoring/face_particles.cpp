@@ -4,6 +4,7 @@
 #include "game/presentation/particle_effect_manager.h"
 #include "game/scoring/effect_processor.h"
 #include "game/scoring/face_evolution_system.h"
+#include "game/scoring/sequential_effect_processor.h"
 
 namespace DiceGame {
 
@@ -14,13 +15,21 @@ namespace {
 // From the middle of the die to a little beyond its side.
 constexpr float Distance = 0.7f;
 
-void Play(const std::string& name, const DiceInstanceData& dice, int side) {
-  auto* particles = ParticleEffectManager::Find();
-  if (!particles) return;
+Vec3 InFrontOf(const DiceInstanceData& dice, int side) {
   Vec3 direction = dice.GetObject().DirectionToWorld(dice.GetSideVector(side));
   // Nothing comes out of the felt.
   direction.y = std::max(0.0f, direction.y);
-  particles->PlayBurst(name, dice.GetObject().Position() + Distance * direction);
+  return dice.GetObject().Position() + Distance * direction;
+}
+
+void Play(const std::string& name, const DiceInstanceData& dice, int side) {
+  if (auto* particles = ParticleEffectManager::Find()) particles->PlayBurst(name, InFrontOf(dice, side));
+}
+
+void PlayScore(const DiceRollResult& result) {
+  auto* particles = ParticleEffectManager::Find();
+  if (particles && result.dice)
+    particles->PlayScoreEffect(result.points, result.multiplier, InFrontOf(*result.dice, result.sideIndex));
 }
 
 void PlayOwn(const DiceFaceData& face, ParticleTriggerMode moment, const DiceInstanceData& dice, int side) {
@@ -31,6 +40,8 @@ void PlayOwn(const DiceFaceData& face, ParticleTriggerMode moment, const DiceIns
 }  // namespace
 
 void FaceParticles::Activated() {
+  SequentialEffectProcessor::Instance().OnFaceProcessed.SubscribeWhileActive(
+      this, [](const DiceRollResult& result, auto&&...) { PlayScore(result); });
   auto& evolution = FaceEvolutionSystem::Instance();
   evolution.OnFaceEvolved.SubscribeWhileActive(
       this, [](const DiceInstanceData& dice, int side, auto&&...) { Play("evolution", dice, side); });

@@ -79,6 +79,8 @@ bool DiceFaceSelectionSystem::CanChoose() const {
 
 void DiceFaceSelectionSystem::SetClicksIgnored(bool ignored) {
   areClicksIgnored = ignored;
+  // Meanwhile another choice is made on the dice, and must not be mixed up with this one.
+  for (const SelectionInfo& selection : GetAllSelections()) SetHighlighted(selection, !ignored && !hasSubmitted);
   HandlePointed(pointer->GetPointed());
 }
 

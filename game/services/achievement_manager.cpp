@@ -55,7 +55,8 @@ void AchievementManager::UpdateProgress(const AchievementData& achievement, std:
   const auto [before, target] = GetProgress(achievement.GetID());
   int progress = static_cast<int>(std::clamp<std::int64_t>(reported, 0, target));
   if (!achievement.isCumulative) progress = std::max(progress, before);
-  if (progress == before) return;
+  // What an update has made easier, or a damaged record calls locked, is still earned.
+  if (progress == before && progress < target) return;
 
   AchievementProgress record;
   record.achievementID = achievement.GetID();

@@ -6,8 +6,8 @@ namespace DiceGame::Answer {
 
 namespace {
 
-// Bytes. More fits on no line.
-constexpr size_t LongestText = 400;
+// Bytes. More of a service's excuses would cover the buttons around them.
+constexpr size_t LongestText = 120;
 
 }  // namespace
 

@@ -44,11 +44,8 @@ bool BackRoomUI::Begin(int table) {
   return true;
 }
 
-bool BackRoomUI::IsOver() const { return !IsShowing() && (!boughtFace || boughtFace->SideIndex() >= 0); }
-
 // Prices are back in the purse, so the cards are made anew.
 void BackRoomUI::ReshowPanel() {
-  boughtFace = {};
   ClearCards();
   for (const BackRoomOffer& offer : currentOffers) AddBoon(offer);
   Play(&SoundManager::PlayBackRoomOpenSound);
@@ -60,7 +57,7 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
   const Color frame = face ? RarityColorConfig::GetColor(face->rarity) : Look::PanelEdge;
   Image& card =
       AddCard(offer.boon.boonName, frame, [this, offer](Image& clicked) { OnBoonPurchaseClicked(clicked, offer); });
-  auto& tile = AddWidget<Image>(card, "Icon", Place{.size = Vec2(136)},
+  auto& tile = AddWidget<Image>(card, "Icon", Place{.size = Vec2(104)},
                                 Look::FaceTile(face ? face->icon : offer.boon.icon, frame));
   tile.SetPointerTarget(face);
   AddCardText(card, offer.boon.boonName, {.font = Font::Display, .size = 42});
@@ -81,7 +78,6 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
 
 void BackRoomUI::OnBoonPurchaseClicked(Image& card, const BackRoomOffer& offer) {
   if (!BackRoomManager::Instance().PurchaseBoon(offer)) return Refuse(card);
-  boughtFace = offer.face;
   Play(&SoundManager::PlayBoonPurchaseSound);
   Close();
 }

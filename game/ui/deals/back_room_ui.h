@@ -13,7 +13,6 @@ class BackRoomUI final : public DealScreen {
   float refusalDuration = 0.5f;
 
   bool Begin(int table) override;
-  bool IsOver() const override;
 
   // Builds the panel on this component's widget.
   void Created() override;
@@ -26,8 +25,6 @@ class BackRoomUI final : public DealScreen {
   void ReshowPanel();
 
   std::vector<BackRoomOffer> currentOffers;
-  // Nothing for a favour.
-  FaceInstancePtr boughtFace;
 };
 
 void BuildBackRoom(const Engine::Widget& canvas);

@@ -9,7 +9,6 @@ namespace DiceGame {
 class CurseSelectionDialog final : public DealScreen {
  public:
   bool Begin(int table) override;
-  bool IsOver() const override { return !IsShowing(); }
 
   // Builds the dialog on this component's widget.
   void Created() override;

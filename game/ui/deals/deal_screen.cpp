@@ -13,7 +13,7 @@ using namespace Engine;
 namespace {
 
 // Canvas units.
-constexpr Vec2 CardSize{430, 620};
+constexpr Vec2 CardSize{430, 656};
 constexpr float CardGap = 40;
 constexpr float CardPadding = 34;
 constexpr Vec2 ButtonSize{320, 92};
@@ -28,7 +28,7 @@ void DealScreen::Build(const std::string& title, const std::string& intro, const
   heading.SetShrinks(true);
   AddWidget<Label>(*panel, "Intro", Place::Top(192, 46), intro, TextStyle{.size = 32, .align = Align::Center},
                    Look::QuietText);
-  cards = &AddWidget(*panel, "Cards", Place::At({0.5f, 0.5f}, {0, -20}, {3 * CardSize.x + 2 * CardGap, CardSize.y}));
+  cards = &AddWidget(*panel, "Cards", Place::At({0.5f, 0.5f}, {0, -38}, {3 * CardSize.x + 2 * CardGap, CardSize.y}));
   cards->SetLayout({.kind = Layout::Kind::Row, .spacing = CardGap, .align = {0.5f, 0.5f}});
   AddButton(*panel, refusal, Place::At({0.5f, 0}, {0, 56}, ButtonSize), Look::ButtonKind::Plain, refusal, 42)
       .OnClick.Subscribe(this, &DealScreen::Refuse);

@@ -22,7 +22,8 @@ class DealScreen : public TableOpening {
   float itemStartScale = 0.3f;
   float itemStartRotation = 15;
 
-  bool IsShowing() const { return isShowing; }
+  // A face that was bought here is placed meanwhile; when that is cancelled, the screen shows again.
+  bool IsOver() const override { return !isShowing; }
 
  protected:
   // Builds the screen on this component's widget. The last button, or Escape, leaves all as it is.

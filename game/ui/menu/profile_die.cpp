@@ -90,6 +90,7 @@ void ProfileDie::Created() {
 void ProfileDie::Show(const DiceProfile& profile, int direction) {
   animation.Kill();
   GetObject().SetActive(true);
+  picture->GetObject().SetActive(true);
   Dress(profile);
   TintFelt(profile.feltColor);
   LeanOver(true);
@@ -166,9 +167,11 @@ void ProfileDie::Rise(float seconds) {
   animation = sequence;
 }
 
+// Only its picture goes: the view has yet to lean back.
 void ProfileDie::Hide() {
   animation.Kill();
-  GetObject().SetActive(false);
+  body->SetKinematic(true);
+  picture->GetObject().SetActive(false);
   TintFelt(feltBefore);
   LeanOver(false);
 }

@@ -189,6 +189,8 @@ void LeaderboardPanelUI::DisplayLeaderboard(LeaderboardEntries entries) {
   ClearLeaderboard();
   if (entries.empty()) return status->Tell("No leaderboard data available.");
   std::ranges::stable_sort(entries, {}, &LeaderboardEntry::rank);
+  // A new season knows nothing of the player's last one.
+  shownScore = 0;
   const LeaderboardEntry* own = FindOwn(entries);
   for (size_t place = 0; place < std::min(rows.size(), entries.size()); ++place) {
     rows[place]->GetObject().SetActive(true);

@@ -5,6 +5,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/run/turn_state.h"
+#include "game/ui/selection/controller_button_prompt_ui.h"
 
 namespace DiceGame {
 
@@ -26,6 +27,7 @@ void DiceFaceSelectionUI::Created() {
   instructionsText->SetWraps(true);
   SetShown(*reason, false, 0);
   submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
+  submitButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
   submitButton->OnClick.Subscribe(this, [] { DiceFaceSelectionSystem::Instance().SubmitSelections(); });
   submitButton->GetObject().SetActive(false);
   restingPlace = submitButton->AnchoredPosition();

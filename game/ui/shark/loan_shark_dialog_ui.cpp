@@ -7,7 +7,6 @@
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
-#include "game/run/run_terms.h"
 #include "game/ui/screen_orders.h"
 
 namespace DiceGame {
@@ -39,7 +38,9 @@ void LoanSharkDialogUI::Created() {
 }
 
 void LoanSharkDialogUI::Activated() {
-  LoanSharkSystem::Instance().OnPaymentMade.SubscribeWhileActive(this, &LoanSharkDialogUI::HandlePaymentMade);
+  auto& system = LoanSharkSystem::Instance();
+  system.OnPaymentMade.SubscribeWhileActive(this, [this](int amount) { amountPaid = amount; });
+  system.OnTableChanged.SubscribeWhileActive(this, [this](int table, int) { HandleTableChanged(table); });
 }
 
 bool LoanSharkDialogUI::Begin() {
@@ -51,15 +52,15 @@ bool LoanSharkDialogUI::Begin() {
   return true;
 }
 
-// After the last table of a run its end has the word, and in endless mode he has said everything.
-void LoanSharkDialogUI::HandlePaymentMade(int amountPaid) {
+// Only now that the paid table is over does nothing bend the next debt that was meant for that table alone. In endless
+// mode he has said everything.
+void LoanSharkDialogUI::HandleTableChanged(int table) {
   const auto& system = LoanSharkSystem::Instance();
-  const int table = system.GetCurrentTable();
-  if (!system.IsCollectorsDebt() || system.IsEndlessMode() || table >= RunTerms::Instance().tablesToCompleteRun) return;
-  const int nextDebt = system.GetDebtToPay(table + 1, 1), rounds = system.GetRoundsOfNewDebt();
+  if (!system.IsDeferringDebtStart() || system.IsEndlessMode()) return;
+  const int nextDebt = system.GetCurrentLoanAmount(), rounds = system.GetRoundsRemaining();
   const auto& stages = SharkLines::Instance().collected;
   static const DialogStage none;
-  const DialogStage& stage = stages.empty() ? none : stages[std::min<size_t>(table, stages.size()) - 1];
+  const DialogStage& stage = stages.empty() ? none : stages[std::min<size_t>(table - 1, stages.size()) - 1];
   isCollectionMessage = true;
   Say(stage, {amountPaid, nextDebt, rounds}, fmt::format("Next payment is ${} in {} rounds.", nextDebt, rounds));
 }

@@ -30,7 +30,7 @@ class LoanSharkDialogUI final : public RunOpening {
   void Activated() override;
 
  private:
-  void HandlePaymentMade(int amountPaid);
+  void HandleTableChanged(int table);
   void Say(const DialogStage& stage, const std::vector<int>& figures, const std::string& otherwise);
   Engine::Routine SpeakAndGo(SpeechPace pace);
   void GoOn();
@@ -45,6 +45,7 @@ class LoanSharkDialogUI final : public RunOpening {
   Engine::InputAction goOn{{"<Keyboard>/space", "<Keyboard>/enter"}};
   InputBlock inputBlock;
   bool isShowing = false;
+  int amountPaid = 0;
   // The turn waits in the middle of a payment.
   bool isCollectionMessage = false;
 };

@@ -13,6 +13,9 @@ using namespace Engine;
 
 namespace {
 
+// Canvas units to the right: while the dice are played, the feed has the corner.
+constexpr float BesideFeed = 280;
+
 Color ProgressColor(float part) {
   if (part >= 0.75f) return Look::Good;
   return part >= 0.5f ? Look::Coins : Look::Bad;
@@ -21,24 +24,25 @@ Color ProgressColor(float part) {
 }  // namespace
 
 void TableObjectiveUI::Created() {
-  Widget& panel = *Get<Widget>();
+  panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), Look::Panel());
   // Above the shark's speech: the last payment of a table may meet the goal.
-  panel.SetOrder(ScreenOrder::Speech + 1);
-  objectiveNameText = &AddWidget<Label>(panel, "Title", Place::Top(22, 30, 30), "",
+  panel->SetOrder(ScreenOrder::Speech + 1);
+  objectiveNameText = &AddWidget<Label>(*panel, "Title", Place::Top(22, 30, 30), "",
                                         TextStyle{.size = 24, .letterSpacing = 1}, Look::QuietText);
-  rewardText = &AddWidget<Label>(panel, "Reward", Place::Top(20, 34, 30), "",
+  rewardText = &AddWidget<Label>(*panel, "Reward", Place::Top(20, 34, 30), "",
                                  TextStyle{.size = 28, .bold = true, .align = Align::Right}, Look::Pips);
-  objectiveDescriptionText = &AddWidget<Label>(panel, "Description", Place::Top(58, 40, 30), "", TextStyle{.size = 32});
+  objectiveDescriptionText =
+      &AddWidget<Label>(*panel, "Description", Place::Top(58, 40, 30), "", TextStyle{.size = 32});
   objectiveDescriptionText->SetShrinks(true);
   Image& track =
-      AddWidget<Image>(panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {26, 20}, {-212, 46}}, Look::BarTrack());
+      AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {26, 20}, {-224, 46}}, Look::BarTrack());
   progressBarFill = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
-  progressText = &AddWidget<Label>(panel, "Progress", Place::At({1, 0}, {-30, 20}, {150, 46}), "",
+  progressText = &AddWidget<Label>(*panel, "Progress", Place::At({1, 0}, {-30, 20}, {150, 46}), "",
                                    TextStyle{.size = 27, .bold = true, .align = Align::Right});
   progressText->SetShrinks(true);
   // It may come up over the shop, and nothing on it can be clicked.
-  for (Image* part : panel.GetObject().GetAllInChildren<Image>()) part->SetPointerTarget(false);
-  SetShown(panel, false, 0);
+  for (Image* part : panel->GetObject().GetAllInChildren<Image>()) part->SetPointerTarget(false);
+  SetShown(*panel, false, 0);
 }
 
 void TableObjectiveUI::Activated() {
@@ -51,6 +55,7 @@ void TableObjectiveUI::Activated() {
 void TableObjectiveUI::Show() {
   isWanted = true;
   UpdateDisplay();
+  SlideTo(*panel, {0, 0}, fadeInDuration);
 }
 
 void TableObjectiveUI::Hide() {
@@ -60,7 +65,7 @@ void TableObjectiveUI::Hide() {
 
 void TableObjectiveUI::Refresh() {
   const bool isShown = isCelebrating || (isWanted && TableObjectiveSystem::Instance().GetCurrentObjective());
-  SetShown(*Get<Widget>(), isShown, fadeInDuration);
+  SetShown(*panel, isShown, fadeInDuration);
 }
 
 void TableObjectiveUI::UpdateDisplay() {
@@ -92,8 +97,9 @@ Routine TableObjectiveUI::Celebrate(int pips) {
   UpdateProgress();
   rewardText->SetText(fmt::format("+{} pips", pips));
   isCelebrating = true;
+  if (!isWanted) panel->SetAnchoredPosition({BesideFeed, 0});
   Refresh();
-  Pulse(*Get<Widget>(), 1.06f, 0.15f, 0.3f, Ease::OutBack);
+  Pulse(*panel, 1.06f, 0.15f, 0.3f, Ease::OutBack);
   Play(&SoundManager::PlayAchievementUnlockedSound);
   co_await Seconds(completionDuration);
   isCelebrating = false;

@@ -30,6 +30,7 @@ class TableObjectiveUI final : public Engine::Component {
   Engine::Routine Celebrate(int pips);
   void Refresh();
 
+  Engine::Image* panel = nullptr;
   Engine::Label* objectiveNameText = nullptr;
   Engine::Label* objectiveDescriptionText = nullptr;
   Engine::Label* rewardText = nullptr;

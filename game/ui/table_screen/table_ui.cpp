@@ -38,12 +38,16 @@ void BuildTableScreen(Widget& canvas) { AddWidget(canvas, "Table Screen", Place:
 void TableUI::Created() {
   const Widget& screen = *Get<Widget>();
   panel = &AddWidget(screen, "Table", Place::Fill());
+  // Any felt is dark enough for any modifier's colour, and can still be told from the last.
+  AddWidget<Image>(*panel, "Veil", Place::Fill(), nullptr, Look::Veil.WithAlpha(0.6f)).SetPointerTarget(false);
   const TextStyle heading{.font = Font::Display, .size = 100, .align = Align::Center};
   title = &AddWidget<Label>(*panel, "Title", Place::Top(56, 110), "", heading);
   title->SetShadow(8);
-  modifierText = &AddWidget<Label>(*panel, "Modifiers", Place::Top(170, 44, 200), "",
-                                   TextStyle{.size = 30, .align = Align::Center}, Look::Bad);
-  modifierText->SetShrinks(true);
+  // On a ground of their own, or the felt would swallow some colours.
+  modifiers = &AddWidget<Image>(*panel, "Modifiers", Place::At({0.5f, 1}, {0, -172}, {}), Look::Panel());
+  modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
+  modifiers->SetFitsContent(true, true);
+  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30});
   BuildCards();
 
   Widget& buttons = AddWidget(*panel, "Workshop", Place::At({1, 0}, {-Margin, 70}, {1100, 90}));
@@ -53,8 +57,7 @@ void TableUI::Created() {
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
   SetShown(*panel, false, 0);
 
-  Object& objective =
-      AddWidget<Image>(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174}), Look::Panel()).GetObject();
+  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174})).GetObject();
   tableObjectiveUI = &objective.Add<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
@@ -167,8 +170,9 @@ void TableUI::ArrangeCards() {
 void TableUI::UpdateModifierDisplay() {
   const auto* plan = CollectorPlan::Find();
   const std::string description = plan ? plan->GetDescription() : "";
-  modifierText->SetText(description.empty() ? "" : "Collector's debt: <b>" + description + "</b>");
+  modifiers->GetObject().SetActive(!description.empty());
   if (description.empty()) return;
+  modifierText->SetText("Collector's debt: <b>" + description + "</b>");
   modifierText->SetColor(plan->GetColor());
   debtIndicators.back()->Shark()->SetTie(plan->GetColor());
 }

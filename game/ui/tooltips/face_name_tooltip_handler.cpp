@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/pointer.h"
 #include "game/faces/dice_face_database.h"
+#include "game/ui/tooltips/tooltip_input_helper.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 #include "game/ui/tooltips/tooltip_view.h"
 
@@ -12,17 +13,34 @@ namespace DiceGame {
 
 using namespace Engine;
 
-void FaceNameTooltipHandler::Created() { Get<Label>()->SetPointerTarget(true); }
+void FaceNameTooltipHandler::Created() {
+  Label& label = *Get<Label>();
+  label.SetPointerTarget(true);
+  // A finger clicks as soon as it is there.
+  label.OnEnter.Subscribe(this, &FaceNameTooltipHandler::Frame);
+}
 
 void FaceNameTooltipHandler::Frame() {
   const Label& label = *Get<Label>();
-  bool isReached = Pointer::Current().IsOver(label);
-  PointAt(isReached ? label.LinkAt(Input::Current().PointerPosition()) : "");
+  const Input& input = Input::Current();
+  const std::string name = Pointer::Current().IsOver(label) ? label.LinkAt(input.PointerPosition()) : "";
+  const bool opensOnClick = TooltipInputHelper::UseClickForFaceTooltips();
+  TakeClicksOn(opensOnClick ? name : "");
+  const bool isClickedBeside =
+      name.empty() && (input.IsHeld("<Mouse>/leftButton") || input.IsHeld("<Touchscreen>/primaryTouch/tap"));
+  if (!opensOnClick || isClickedBeside) Show(name);
 }
 
-void FaceNameTooltipHandler::PointAt(const std::string& name) {
-  if (name == pointed) return;
-  pointed = name;
+// Beside the names a click means what the label stands on, such as a card of the shop.
+void FaceNameTooltipHandler::TakeClicksOn(const std::string& name) {
+  if (std::exchange(clickable, name) == name) return;
+  Label& label = *Get<Label>();
+  label.OnClick.Unsubscribe(this);
+  if (!name.empty()) label.OnClick.Subscribe(this, [this, name] { Show(name == shown ? "" : name); });
+}
+
+void FaceNameTooltipHandler::Show(const std::string& name) {
+  if (std::exchange(shown, name) == name) return;
   CancelCall(opening);
   bool wasOpen = static_cast<bool>(tooltip);
   if (tooltip) tooltip->GetObject().Destroy();

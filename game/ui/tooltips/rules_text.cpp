@@ -2,7 +2,6 @@
 
 #include "engine/text/markup.h"
 #include "game/look/look.h"
-#include "game/scoring/dice_result_display_helper.h"
 
 namespace DiceGame {
 
@@ -16,11 +15,6 @@ std::optional<Color> ColorOfAmount(std::string_view text) {
   if (Contains(text, "$")) return Look::Coins;
   if (Contains(text, "x multi") || Contains(text, " pip")) return Look::Pips;
   return {};
-}
-
-// Effects leave room for a sign before their text.
-std::string WithoutIndent(const std::string& text) {
-  return text.substr(std::min(text.size(), text.find_first_not_of(' ')));
 }
 
 }  // namespace
@@ -57,9 +51,7 @@ std::string StateText(const DiceFaceInstance& face) {
   if (addsUp && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+${}</b>", DiceFaceData::GoldBonus));
   if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); addsUp && bonus != 0)
     lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "", bonus));
-  if (face.MaxUses() > 0)
-    lines.push_back("Uses: " + DiceResultDisplayHelper::FormatUsesText(face.CurrentUses(), face.MaxUses()));
-  if (effect) lines.push_back(WithoutIndent(effect->GetStateDescription(face)));
+  if (effect) lines.push_back(effect->GetStateDescription(face));
   std::erase(lines, "");
   return ColorAmounts(fmt::format("{}", fmt::join(lines, "\n")));
 }

@@ -127,10 +127,10 @@ TEST_F(Effects, DescribeThemselves) {
       {R"({ "type": "MultiplierPerMatchEffect", "multiplierPerMatch": 0.5 })",
        "<b>+0.5x multi</b> per other <b><link=\"Own\">Own</link></b> selected"},
       {R"({ "type": "PipPerMatchEffect", "minPips": 1 })",
-       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), <b>+1 pip</b> base"},
+       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), else <b>+1 pip</b>"},
       {R"({ "type": "FinalRoundMultiplierEffect" })", "<b>+1x multi</b> on <b>final round</b>"},
       {R"({ "type": "GreedEffect" })",
-       "+0.5x multi, plus Steals $1 from a random other selected face and gains it (permanent)"},
+       "+0.5x multi, plus steals $1 from a random other selected face and gains it (permanent)"},
       {R"({ "type": "GreedEffect", "baseMultiplier": 0, "gainMultiplier": 2 })",
        "Steals $1 from a random other selected face and gains <b>+$2</b> (permanent)"},
       {R"({ "type": "MultiplierBonusEffect" })", "<b>+0.5x multi</b>"},
@@ -185,6 +185,7 @@ TEST_F(Effects, PipsForMatchesArePaidOnceATurnForTheWholeKind) {
   Roll({"Own", "A"});
   EndTurn();
   EXPECT_EQ(purse.GetCurrentPips(), 13);
+  EXPECT_THAT(notices, ElementsAre("Own: +6 pips", "Own: +6 pips", "Own: +1 pip"));
 }
 
 TEST_F(Effects, FinalRoundIsTheOneBeforeTheDebtIsDue) {
@@ -272,7 +273,7 @@ TEST_F(Effects, AHammerBreaksOnlyWhatWaitsForIt) {
   EndTurn();
   for (const FaceInstancePtr& face : placing.GetAllFaces())
     EXPECT_EQ(face->IsMarkedToBreak(), &face->FaceData() == &vase && face != safe);
-  EXPECT_THAT(notices, ElementsAre("Own: Broke Vase"));
+  EXPECT_THAT(notices, ElementsAre("Own: Hits Vase"));
   placing.ClearDice(*results[1].dice);
 }
 

@@ -38,5 +38,29 @@ TEST(ImpactParticles, GrowWithTheSpeedAndTakeTheGroundsColours) {
   EXPECT_EQ(burst->GetObject().Position().x, 7);
 }
 
+TEST(ScoreParticles, GrowWithTheCoinsUntilTheRollHasHadItsShare) {
+  Engine::World world;
+  Engine::Object& object = world.Create("Effects");
+  auto& effects = object.Add<ParticleEffectManager>();
+  auto score = [&](int points) {
+    effects.PlayScoreEffect(points, 0, {});
+    return world.FindAll<Engine::ParticleBurst>().back()->count;
+  };
+  EXPECT_EQ(score(1), 5);
+  EXPECT_EQ(score(40), 40);
+  EXPECT_EQ(score(1000), 100);
+  EXPECT_EQ(score(1000), 100);
+  EXPECT_EQ(score(1000), 55) << "what is left of 300";
+  EXPECT_EQ(score(7), 55) << "nothing more in this roll";
+  for (int i = 0; i < 51; ++i) world.RunFrame(0.1f);
+  EXPECT_EQ(score(7), 7);
+  for (int i = 0; i < 9; ++i) score(7);
+  EXPECT_EQ(score(40), 20) << "ten bursts are in the air";
+
+  object.SetActive(false);
+  object.SetActive(true);
+  EXPECT_EQ(score(40), 40) << "what was switched off takes no room";
+}
+
 }  // namespace
 }  // namespace DiceGame

@@ -66,6 +66,15 @@ TEST_F(Achievements, AnAchievementIsEarnedOnceAndForGood) {
   EXPECT_FLOAT_EQ(manager->GetUnlockPercent(), 200.0f / static_cast<float>(manager->GetAll().size()));
 }
 
+TEST_F(Achievements, WhoHasDoneEnoughAlreadyStillEarnsIt) {
+  AchievementProgress record;
+  record.achievementID = "big_spender";
+  record.currentProgress = 500;
+  SaveSystem::Instance().UpdateAchievementProgress(record);
+  manager->CheckAchievements(SpendPips, 501);
+  EXPECT_THAT(Heard(), ElementsAre("big_spender"));
+}
+
 TEST_F(Achievements, TheClosestOnesComeFirstAndHiddenOnesNever) {
   manager->CheckAchievements(CompleteTable, 4);
   manager->CheckAchievements(ReachRound, 4);

@@ -191,6 +191,34 @@ TEST_F(TooltipTest, OfNamesInATextShowTheFace) {
   EXPECT_THAT(VisibleTexts(), ElementsAre("Lens"));
 }
 
+TEST_F(TooltipTest, OfNamesInATextOpenOnAClickWhereThePlayerWantsItAndBuyNothing) {
+  int purchases = 0;
+  left.OnClick.Subscribe(&left, [&] { ++purchases; });
+  auto& label = AddWidget<Label>(left, "Rule", Place::Fill(), "<link=\"Lens\">Lens</link> and more");
+  label.GetObject().Add<FaceNameTooltipHandler>();
+  GameSettings::Instance().SetTooltipClickMode(true);
+  auto click = [&](Vec2 place) {
+    Input::Current().Add({Feed::Kind::Press, "<Mouse>/leftButton", place});
+    Input::Current().Add({Feed::Kind::Release, "<Mouse>/leftButton", place});
+    Wait(0.5f);
+  };
+  const Vec2 name = label.ToScreen(label.LowerLeft() + Vec2(10, 25));
+  PointAt(name);
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Lens and more"));
+  click(name);
+  EXPECT_THAT(VisibleTexts(), testing::Contains("MULTIPLIER"));
+  click(name);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Lens and more"));
+  click(name);
+  click(nowhere);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Lens and more"));
+  EXPECT_EQ(purchases, 0);
+  click(label.ToScreen(label.LowerLeft() + Vec2(95, 25)));
+  EXPECT_EQ(purchases, 1);
+  GameSettings::Instance().SetTooltipClickMode(false);
+}
+
 TEST_F(TooltipTest, OfNamesInATextStayBelowWhatCoversThem) {
   auto& label = AddWidget<Label>(left, "Rule", Place::Fill(), "<link=\"Lens\">Lens</link>");
   label.GetObject().Add<FaceNameTooltipHandler>();

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/math.h"
+
+namespace Engine {
+
+class World;
+
+// What the player's gamepad does now. The program keeps it in step; without one it stays as it is here.
+// A service: World::Current().Service<Gamepad>().
+struct Gamepad {
+  explicit Gamepad(World&) {}
+
+  bool isConnected = false;
+  // The left one, from -1 to 1, upwards and to the right.
+  Vec2 stick{0};
+  // The lowest of the four buttons on the right, and what is printed on it.
+  bool isSouthHeld = false;
+  std::string southSign = "A";
+};
+
+}  // namespace Engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/input/gamepad.h"
+#include "engine/objects/single.h"
+#include "engine/widgets/image.h"
+
+namespace Engine {
+
+struct Feed;
+
+// A pointer for the gamepad: the stick moves it, the lowest button presses. Whoever hears the mouse hears it too.
+//
+// The device that was used last points. Outlives every scene.
+class SimpleControllerCursor final : public Single<SimpleControllerCursor> {
+ public:
+  // Pixels a second while the stick is held fully to one side.
+  float cursorSpeed = 1000;
+  // Canvas units.
+  float cursorSize = 48;
+
+  bool IsUsingGamepad() const { return isUsingGamepad; }
+  // Whether this counts, from another device: while the gamepad points, a mouse that merely trembles doesn't.
+  bool Admits(const Feed& feed);
+
+  void Created() override;
+  void LateFrame() override;
+
+ private:
+  void Use(bool gamepad);
+  void Move(Vec2 stick);
+  void Press(bool isHeld);
+
+  bool isUsingGamepad = false;
+  Vec2 cursorPosition{0};
+  // Where the mouse is, and where it was a frame ago; nothing when there has been none.
+  std::optional<Vec2> mouse, mouseBefore;
+  bool isPressed = false;
+  Vec2 pressedAt{0};
+  Image* picture = nullptr;
+};
+
+}  // namespace Engine

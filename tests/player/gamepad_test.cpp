@@ -1,0 +1,119 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/drawing/camera.h"
+#include "engine/input/gamepad_reader.h"
+#include "engine/input/input.h"
+#include "engine/widgets/simple_controller_cursor.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/run/turn_state.h"
+#include "game/selection/dice_face_selection_system.h"
+#include "tests/player/offers.h"
+#include "tests/player/words.h"
+
+namespace DiceGame::Scenarios {
+namespace {
+
+using namespace Engine;
+
+// A gamepad that the system takes for a real one.
+class VirtualPad {
+ public:
+  VirtualPad() {
+    device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                       SDL_CONTROLLER_BUTTON_MAX, 0);
+    joystick = SDL_JoystickOpen(device);
+  }
+  ~VirtualPad() {
+    SDL_JoystickClose(joystick);
+    SDL_JoystickDetachVirtual(device);
+  }
+  void Tilt(Vec2 stick) {
+    SDL_JoystickSetVirtualAxis(joystick, SDL_CONTROLLER_AXIS_LEFTX, static_cast<Sint16>(stick.x * 32767));
+    SDL_JoystickSetVirtualAxis(joystick, SDL_CONTROLLER_AXIS_LEFTY, static_cast<Sint16>(-stick.y * 32767));
+  }
+  void Hold(bool isDown) { SDL_JoystickSetVirtualButton(joystick, SDL_CONTROLLER_BUTTON_A, isDown); }
+
+ private:
+  int device = -1;
+  SDL_Joystick* joystick = nullptr;
+};
+
+class GamepadPlayer : public testing::Test {
+ protected:
+  GamepadPlayer() { player.World().Create("Cursor").Add<SimpleControllerCursor>(); }
+
+  void Frame() {
+    SDL_GameControllerUpdate();
+    reader.Read(player.World().Service<Gamepad>());
+    player.Frame();
+  }
+
+  void Steer(Vec2 place) {
+    for (int frame = 0; frame < 600; ++frame) {
+      const Vec2 way = place - Input::Current().PointerPosition();
+      if (glm::length(way) < 3) break;
+      pad.Tilt(way / std::max(20.0f, glm::length(way)));
+      Frame();
+    }
+    pad.Tilt({0, 0});
+    Frame();
+  }
+
+  void PressAt(Vec2 place) {
+    Steer(place);
+    for (const bool isDown : {true, false}) {
+      pad.Hold(isDown);
+      for (int frame = 0; frame < 3; ++frame) Frame();
+    }
+  }
+
+  // The control whose name ends so; waits until it is there.
+  void Press(const std::string& name) {
+    for (int frame = 0; frame < 1800; ++frame, Frame())
+      for (const Offer& offer : Offers())
+        if (offer.name.ends_with(name) && offer.canClick) return PressAt(offer.place);
+    std::string offered;
+    for (const Offer& offer : Offers()) offered += "\n" + offer.name;
+    FAIL() << "there is no " << name << " but" << offered;
+  }
+
+  void WaitFor(GameState state) {
+    for (int frame = 0; frame < 3600 && TurnState::Instance().GetCurrentState() != state; ++frame) Frame();
+    ASSERT_EQ(TurnState::Instance().GetCurrentState(), state);
+    // Until camera and controls have come to rest.
+    for (int frame = 0; frame < 60; ++frame) Frame();
+  }
+
+  Player player;
+  GamepadReader reader;
+  VirtualPad pad;
+};
+
+TEST_F(GamepadPlayer, PlaysADebtWithShopAndPlacement) {
+  player.Play(Json::parse(R"({ "dice": [{ "0": "Chip" }, { "0": "Chip" }, { "0": "Chip" }],
+                               "steps": [{ "set": { "pips": 9, "offers": ["Leaf"] } }, { "roll": [0, 0, 0] }] })"));
+  DiceInstanceData& die = *DiceRollSystem::Instance().GetAllDiceData().front();
+  WaitFor(GameState::SelectingFace);
+  const auto& selection = DiceFaceSelectionSystem::Instance();
+  const int chosenBefore = selection.GetSelectedSideIndex(die);
+  PressAt(Vec2(player.World().Find<Camera>()->WorldToScreen(die.GetObject().Position())));
+  EXPECT_NE(selection.GetSelectedSideIndex(die), chosenBefore);
+  Press("/Continue");
+  WaitFor(GameState::ShopOpen);
+  Press("/Price");
+  Press("/Leave Shop");
+  WaitFor(GameState::FacePlacement);
+  Press("/Slot 0.3");
+  EXPECT_TRUE(die.GetFaceInstanceOnSideIndex(3));
+  Press("/Leave Shop");
+  WaitFor(GameState::SelectingFace);
+  Step::All().at("set")(player, {{"coins", 500}, {"rounds", 1}});
+  Press("/Continue");
+  WaitFor(GameState::TableUI);
+  Press("/Next Round");
+  WaitFor(GameState::SelectingFace);
+}
+
+}  // namespace
+}  // namespace DiceGame::Scenarios
