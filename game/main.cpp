@@ -16,7 +16,10 @@ int ReportFaces() {
 }  // namespace
 
 int main(int count, char** options) {
-  if (count > 1 && std::string_view(options[1]) == "--faces") return ReportFaces();
-  const bool showsControls = count > 1 && std::string_view(options[1]) == "--controls";
-  return Engine::RunApplication("Vantelo", showsControls ? DiceGame::ShowControls : DiceGame::BeginAtTheStart);
+  const std::string_view option = count > 1 ? options[1] : "";
+  if (option == "--faces") return ReportFaces();
+  return Engine::RunApplication("Vantelo", option == "--controls" ? DiceGame::ShowControls
+                                           : option == "--bench"  ? DiceGame::ShowFaceBench
+                                           : option == "--tools"  ? DiceGame::BeginWithTools
+                                                                  : DiceGame::BeginAtTheStart);
 }

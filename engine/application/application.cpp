@@ -45,6 +45,7 @@ class Application {
  public:
   explicit Application(const std::string& title) : window(title) {
     running = &world;
+    renderer.WarmUp(window.Size());
     world.On(Phase::Drawing, [this] {
       if (!isMinimized) Draw();
     });

@@ -30,6 +30,24 @@ bool Renderer::HasDrawn(const Picture& picture, Vec2 screenSize) const {
   return parts->lastRoom.Shows(picture, screenSize) && parts->lastQuads == picture.quads;
 }
 
+void Renderer::WarmUp(Vec2 screenSize) {
+  Picture picture;
+  picture.view = View{};
+  // Solid and see-through things are drawn by different means.
+  for (Surface surface : {Surface::Felt, Surface::Polished, Surface::Unlit})
+    for (float alpha : {1.0f, 0.5f})
+      picture.things.push_back({Plane(1, 1), {std::make_shared<Material>(surface, Color{1, 1, 1, alpha})}});
+  picture.particles.push_back({Vec3(0), 1, Color{}});
+  Quad quad;
+  quad.corners = {{{0, 0}, {9, 0}, {9, 9}, {0, 9}}};
+  picture.quads.push_back(quad);
+  for (bool isOnOldScreen : {true, false}) {
+    picture.isOnOldScreen = isOnOldScreen;
+    Draw(picture, screenSize);
+  }
+  glFinish();
+}
+
 void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
   // While only the interface moves, the room stays as it was drawn.
   const bool isNewRoom = picture.view && !parts->lastRoom.Shows(picture, screenSize);

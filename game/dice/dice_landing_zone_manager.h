@@ -41,6 +41,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   // Carries every die that doesn't lie well. IsCorrecting tells when all are there.
   void CorrectAllDice();
   bool IsCorrecting() const;
+  // Whether it can turn where it lies without touching another die.
+  bool HasRoomToTurn(const DiceController& dice) const { return IsFree(dice.GetObject().Position(), dice); }
 
  private:
   struct Place {

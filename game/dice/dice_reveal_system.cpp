@@ -1,8 +1,11 @@
 #include "game/dice/dice_reveal_system.h"
 
 #include "engine/base/random.h"
+#include "engine/time/motion.h"
 #include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_face_renderer.h"
+#include "game/dice/dice_face_visibility.h"
+#include "game/dice/dice_landing_zone_manager.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/faces/dice_instance_data.h"
 #include "game/presentation/sound_manager.h"
@@ -98,7 +101,20 @@ void DiceRevealSystem::TriggerReveal() {
                                               reveal->isAnimationPlaying = false;
                                               reveal->OnRevealComplete.Raise();
                                             });
+  TurnSidesIntoView();
   OnFinalReveal.Raise(side);
+}
+
+// The body turns at once, as nothing that a throw may meet depends on an animation; its picture follows while it hops.
+void DiceRevealSystem::TurnSidesIntoView() {
+  const float degrees = DegreesToShowSides(GetObject());
+  if (degrees == 0 || !DiceLandingZoneManager::Instance().HasRoomToTurn(*controller)) return;
+  const Vec3 axis = glm::inverse(GetObject().Rotation()) * Up;
+  GetObject().SetRotation(AngleAxis(degrees, Up) * GetObject().Rotation());
+  Object& picture = Get<DiceAnimationController>()->Picture();
+  Travel(&picture, 0.6f * revealDuration, {}, [&picture, degrees, axis](float way) {
+    picture.SetLocalRotation(AngleAxis((way - 1) * degrees, axis));
+  }).With(Ease::InOutQuad);
 }
 
 }  // namespace DiceGame

@@ -53,6 +53,7 @@ class DiceRevealSystem final : public Engine::Component {
   Engine::Routine FindSide();
   int ReadSide() const;
   void Nudge();
+  void TurnSidesIntoView();
 
   DiceController* controller = nullptr;
   DiceFaceRenderer* faces = nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/time/routine.h"
 #include "game/flow/application_focus_handler.h"
+#include "game/flow/memory_manager.h"
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/profile_systems.h"
@@ -11,6 +12,7 @@ namespace DiceGame {
 void BootstrapManager::Created() {
   GetObject().Survive();
   ApplicationFocusHandler::EnsureExists();
+  MemoryManager::EnsureExists();
   Engine::World::Current().Create("SoundManager").Add<SoundManager>();
   EnsureProfiles();
   // The display mode is the player's from the first picture on.

@@ -126,9 +126,19 @@ SpriteRef Sheen() {
   });
 }
 
-TextureRef DieSide(const std::string& icon, Color frame, bool isGold, bool isLocked) {
+namespace {
+std::map<std::string, TextureRef>& DrawnSides() {
   static std::map<std::string, TextureRef> sides;
-  TextureRef& side = sides[icon + " " + KeyOf(frame) + (isGold ? " gold" : "") + (isLocked ? " locked" : "")];
+  return sides;
+}
+}  // namespace
+
+void ForgetUnusedSides() {
+  std::erase_if(DrawnSides(), [](const auto& side) { return side.second.use_count() == 1; });
+}
+
+TextureRef DieSide(const std::string& icon, Color frame, bool isGold, bool isLocked) {
+  TextureRef& side = DrawnSides()[icon + " " + KeyOf(frame) + (isGold ? " gold" : "") + (isLocked ? " locked" : "")];
   if (side) return side;
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, DieSidePixels, DieSidePixels);
   cairo_t* cairo = cairo_create(surface);

@@ -5,6 +5,8 @@
 #include "engine/objects/world.h"
 #include "engine/storage/paths.h"
 #include "game/devtools/control_bench.h"
+#include "game/devtools/debug_aids.h"
+#include "game/devtools/face_display_tester.h"
 #include "game/faces/dice_face_database.h"
 #include "game/flow/bootstrap_manager.h"
 #include "game/flow/scene_loader.h"
@@ -19,11 +21,22 @@ void AddScenes() {
   world.AddScene(SceneLoader::SceneNames::Menu, BuildMenuScene);
   world.AddScene(SceneLoader::SceneNames::Game, BuildTableScene);
   world.AddScene("Controls", BuildControlBench);
+  world.AddScene("Faces", BuildFaceBench);
 }
 
 void ShowControls() {
   AddScenes();
   Engine::World::Current().LoadScene("Controls");
+}
+
+void ShowFaceBench() {
+  AddScenes();
+  Engine::World::Current().LoadScene("Faces");
+}
+
+void BeginWithTools() {
+  BeginAtTheStart();
+  AddDebugAids();
 }
 
 void BeginAtTheStart() {

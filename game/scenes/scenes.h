@@ -10,5 +10,9 @@ void BeginAtTheStart();
 
 // Shows every control of the interface instead of the game.
 void ShowControls();
+// Shows the designers' bench, where faces land together.
+void ShowFaceBench();
+// The game, with keys that show what happens in it.
+void BeginWithTools();
 
 }  // namespace DiceGame

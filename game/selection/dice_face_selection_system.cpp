@@ -79,6 +79,8 @@ bool DiceFaceSelectionSystem::CanChoose() const {
 
 void DiceFaceSelectionSystem::SetClicksIgnored(bool ignored) {
   areClicksIgnored = ignored;
+  // Meanwhile another choice is made on the dice, and must not be mixed up with this one.
+  for (const SelectionInfo& selection : GetAllSelections()) SetHighlighted(selection, !ignored && !hasSubmitted);
   HandlePointed(pointer->GetPointed());
 }
 
@@ -124,6 +126,7 @@ SelectionValidationResult DiceFaceSelectionSystem::Validate(const DiceInstanceDa
 void DiceFaceSelectionSystem::Refuse(DiceInstanceData& dice, const SelectionValidationResult& refusal) {
   Log::Info("[DiceFaceSelection] {}", refusal.message);
   if (refusal.failureReason == SelectionFailureReason::Invalid) return;
+  if (config.hasQuietRefusals && refusal.failureReason != SelectionFailureReason::RotationLimitReached) return;
   Play(&SoundManager::PlayCantRotateSound);
   Tremble(*dice.Get<DiceController>(), config);
   OnSelectionRefused.Raise(dice, refusal);

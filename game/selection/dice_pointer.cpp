@@ -1,5 +1,6 @@
 #include "game/selection/dice_pointer.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/input/input.h"
 #include "engine/physics/physics.h"
 #include "engine/widgets/pointer.h"
@@ -44,7 +45,16 @@ void DicePointer::Frame() {
 DiceSide DicePointer::Find() {
   if (!camera) camera = World::Current().Find<Camera>();
   if (!camera) return {};
-  auto hit = CastRay(camera->ScreenRay(Input::Current().PointerPosition()), maxRaycastDistance, 1u << DiceLayer);
+  const Vec2 point = Input::Current().PointerPosition();
+  if (DiceSide side = FindAt(point)) return side;
+  const float distance = nearMiss * World::Current().Service<Screen>().size.y;
+  for (Vec2 way : {Vec2(0, 1), {0, -1}, {1, 0}, {-1, 0}, {0.7f, 0.7f}, {-0.7f, 0.7f}, {0.7f, -0.7f}, {-0.7f, -0.7f}})
+    if (DiceSide side = FindAt(point + way * distance)) return side;
+  return {};
+}
+
+DiceSide DicePointer::FindAt(Vec2 point) const {
+  auto hit = CastRay(camera->ScreenRay(point), maxRaycastDistance, 1u << DiceLayer);
   auto* dice = hit ? hit->object.GetInParents<DiceInstanceData>() : nullptr;
   if (!dice) return {};
   return {dice, SideFacing(dice->GetObject().DirectionToLocal(hit->normal))};

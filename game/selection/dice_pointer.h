@@ -21,6 +21,8 @@ struct DiceSide {
 class DicePointer final : public Engine::Single<DicePointer> {
  public:
   float maxRaycastDistance = 100;
+  // In parts of the screen's height: who points beside a die by less than this means the side next to it.
+  float nearMiss = 0.01f;
 
   // With nothing when the pointer leaves the dice.
   Engine::Event<const DiceSide&> OnPointedChanged;
@@ -35,6 +37,7 @@ class DicePointer final : public Engine::Single<DicePointer> {
 
  private:
   DiceSide Find();
+  DiceSide FindAt(Engine::Vec2 point) const;
   void PointAt(const DiceSide& side);
 
   Engine::Ref<Engine::Camera> camera;

@@ -3,6 +3,7 @@
 #include "engine/time/motion.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/selection/dice_face_highlighter.h"
+#include "game/ui/table/view_shift.h"
 
 namespace DiceGame {
 
@@ -13,10 +14,7 @@ namespace {
 // The middle of a die that lies on the table.
 constexpr float Height = 0.5f;
 
-Vec3 OnTable(const Camera& camera, Vec2 point) {
-  const Ray ray = camera.ScreenRay(point);
-  return ray.origin + ray.direction * ((Height - ray.origin.y) / ray.direction.y);
-}
+Vec3 OnTable(const Ray& ray) { return ray.origin + ray.direction * ((Height - ray.origin.y) / ray.direction.y); }
 
 // This side up, and its picture upright for the player.
 Quat Showing(int sideIndex) {
@@ -27,11 +25,11 @@ Quat Showing(int sideIndex) {
 }  // namespace
 
 void NetDice::LineUp(const std::vector<Vec2>& points) {
-  const auto* camera = World::Current().Find<Camera>();
-  if (!camera) return;
+  auto* view = World::Current().Find<ViewShift>();
+  if (!view) return;
   auto& dice = DiceRollSystem::Instance();
   std::vector<Vec3> targets;
-  for (Vec2 point : points) targets.push_back(OnTable(*camera, point));
+  for (Vec2 point : points) targets.push_back(OnTable(view->ComingScreenRay(point)));
   places.clear();
   const auto all = dice.GetAllDiceData();
   for (size_t i = 0; i < all.size(); ++i) places[all[i]] = targets.at(i);

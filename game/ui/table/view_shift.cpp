@@ -7,6 +7,12 @@ namespace DiceGame {
 
 using namespace Engine;
 
+namespace {
+
+float OpeningFor(GameState state) { return state == GameState::FacePlacement || state == GameState::TableUI ? 0 : 1; }
+
+}  // namespace
+
 void ViewShift::Started() {
   camera = World::Current().Find<Camera>();
   if (!camera) return;
@@ -14,13 +20,20 @@ void ViewShift::Started() {
   // The first throw is seen as all others are.
   MoveTo(1);
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState state) {
-    const bool isMiddleWanted = state == GameState::FacePlacement || state == GameState::TableUI;
     KillTweens(this);
     Animate<float>(
-        this, [this] { return opening; }, [this](float value) { MoveTo(value); }, !isMiddleWanted, duration)
+        this, [this] { return opening; }, [this](float value) { MoveTo(value); }, OpeningFor(state), duration)
         .With(Ease::InOutQuad)
         .InRealTime();
   });
+}
+
+Ray ViewShift::ComingScreenRay(Vec2 point) {
+  const float now = opening;
+  MoveTo(OpeningFor(TurnState::Instance().GetCurrentState()));
+  const Ray ray = camera->ScreenRay(point);
+  MoveTo(now);
+  return ray;
 }
 
 void ViewShift::MoveTo(float newOpening) {

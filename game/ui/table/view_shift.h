@@ -17,6 +17,9 @@ class ViewShift final : public Engine::Component {
 
   void Started() override;
 
+  // Where a point of the screen will lie on the table once the camera stands still.
+  Engine::Ray ComingScreenRay(Engine::Vec2 point);
+
  private:
   void MoveTo(float newOpening);
 

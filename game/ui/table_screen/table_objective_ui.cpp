@@ -35,7 +35,7 @@ void TableObjectiveUI::Created() {
       &AddWidget<Label>(*panel, "Description", Place::Top(58, 40, 30), "", TextStyle{.size = 32});
   objectiveDescriptionText->SetShrinks(true);
   Image& track =
-      AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {26, 20}, {-212, 46}}, Look::BarTrack());
+      AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {26, 20}, {-224, 46}}, Look::BarTrack());
   progressBarFill = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
   progressText = &AddWidget<Label>(*panel, "Progress", Place::At({1, 0}, {-30, 20}, {150, 46}), "",
                                    TextStyle{.size = 27, .bold = true, .align = Align::Right});

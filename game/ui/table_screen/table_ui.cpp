@@ -43,9 +43,11 @@ void TableUI::Created() {
   const TextStyle heading{.font = Font::Display, .size = 100, .align = Align::Center};
   title = &AddWidget<Label>(*panel, "Title", Place::Top(56, 110), "", heading);
   title->SetShadow(8);
-  modifierText = &AddWidget<Label>(*panel, "Modifiers", Place::Top(170, 44, 200), "",
-                                   TextStyle{.size = 30, .align = Align::Center}, Look::Bad);
-  modifierText->SetShrinks(true);
+  // On a ground of their own, or the felt would swallow some colours.
+  modifiers = &AddWidget<Image>(*panel, "Modifiers", Place::At({0.5f, 1}, {0, -172}, {}), Look::Panel());
+  modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
+  modifiers->SetFitsContent(true, true);
+  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30});
   BuildCards();
 
   Widget& buttons = AddWidget(*panel, "Workshop", Place::At({1, 0}, {-Margin, 70}, {1100, 90}));
@@ -168,8 +170,9 @@ void TableUI::ArrangeCards() {
 void TableUI::UpdateModifierDisplay() {
   const auto* plan = CollectorPlan::Find();
   const std::string description = plan ? plan->GetDescription() : "";
-  modifierText->SetText(description.empty() ? "" : "Collector's debt: <b>" + description + "</b>");
+  modifiers->GetObject().SetActive(!description.empty());
   if (description.empty()) return;
+  modifierText->SetText("Collector's debt: <b>" + description + "</b>");
   modifierText->SetColor(plan->GetColor());
   debtIndicators.back()->Shark()->SetTie(plan->GetColor());
 }

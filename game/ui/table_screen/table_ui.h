@@ -43,6 +43,7 @@ class TableUI final : public Engine::Component {
 
   Engine::Widget* panel = nullptr;
   Engine::Label* title = nullptr;
+  Engine::Image* modifiers = nullptr;
   Engine::Label* modifierText = nullptr;
   Engine::Button* nextRoundButton = nullptr;
   std::array<DebtIndicatorUI*, LoanSharkSystem::DebtsPerTable> debtIndicators{};

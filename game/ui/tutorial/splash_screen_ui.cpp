@@ -97,7 +97,7 @@ void SplashScreenUI::AddToImage(const std::string& thing) {
   else if (const DiceFaceData* face = FindFace(thing))
     widget = &AddWidget<Image>(*slideImage, thing, square, TileOf(*face));
   else if (HasIcon(thing))
-    widget = &AddWidget<Image>(*slideImage, thing, Place{.size = Vec2(ThingSize) * 0.6f}, Icon(thing), Look::Coins);
+    widget = &AddWidget<Image>(*slideImage, thing, Place{.size = Vec2(ThingSize) * 0.6f}, Icon(thing), Look::Pips);
   else
     widget = &AddWidget<Label>(*slideImage, thing, Place{}, thing, TextStyle{.font = Font::Display, .size = 110},
                                Look::Coins);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/dice/dice_face_renderer.h"
+#include "game/dice/dice_face_visibility.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
 #include "game/faces/face_application_system.h"
@@ -105,6 +106,20 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinks) {
     differing += Replay(seed, [] { return 0.0f; }) != Replay(seed, [&] { return moods.Range(0.0f, 3.0f); });
   }
   EXPECT_EQ(differing, 0);
+}
+
+TEST(DiceRoll, DiceShowThePlayerTwoOfTheirSidesUnlessOthersAreTooNear) {
+  int shown = 0, hidden = 0;
+  for (std::uint64_t seed = 1; seed <= 12; ++seed) {
+    DiceTable table(3, seed);
+    table.Roll();
+    for (const DiceInstanceData* die : table.dice->GetAllDiceData()) {
+      const bool isShown = std::abs(DegreesToShowSides(die->GetObject())) < 2;
+      ++(isShown ? shown : hidden);
+      EXPECT_TRUE(isShown || !table.zone->HasRoomToTurn(*die->Get<DiceController>())) << "seed " << seed;
+    }
+  }
+  EXPECT_GT(shown, 5 * hidden);
 }
 
 TEST(DiceRoll, AThrowIsTakenOnlyWhenTheLastOneIsOver) {

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/mesh_renderer.h"
+#include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "tests/game/flow/paper_run.h"
@@ -33,6 +35,13 @@ struct SelectiveReroll : testing::Test {
     for (auto kind : {Feed::Kind::Move, Feed::Kind::Press, Feed::Kind::Release})
       Input::Current().Add({kind, kind == Feed::Kind::Move ? "" : "<Mouse>/leftButton", point});
     run.Wait(0.1f);
+  }
+  // Whether a face on this die is shown as chosen.
+  bool IsLit(const DiceInstanceData& die) {
+    run.Wait(1);
+    const Object& picture = die.GetObject().GetInChildren<DiceFaceRenderer>(true)->GetObject();
+    const Object* rim = picture.FindChild(fmt::format("Rim {}", selection.GetSelectedSideIndex(die)));
+    return rim && rim->Get<MeshRenderer>()->isVisible;
   }
   Camera* camera = nullptr;
 };
@@ -75,11 +84,14 @@ TEST_F(SelectiveReroll, EscapeLeavesTheChoiceAloneAndARefusalKeepsTheRoll) {
   pause.Enable();
   const int chosen = (selection.GetSelectedSideIndex(*dice[1]) + 1) % DICE_SIDE_COUNT;
   selection.SelectFace(*dice[1], chosen);
+  EXPECT_TRUE(IsLit(*dice[1]));
   reroll.BeginSelectionMode();
+  EXPECT_FALSE(IsLit(*dice[1])) << "it would look like a die that is marked";
   run.Press("escape");
   run.Wait(0.1f);
   EXPECT_FALSE(reroll.IsInSelectionMode());
   EXPECT_EQ(pauses, 0);
+  EXPECT_TRUE(IsLit(*dice[1]));
   EXPECT_EQ(selection.GetSelectedSideIndex(*dice[1]), chosen);
   Click(*dice[0]);
   EXPECT_FALSE(selection.IsDiceSelected(*dice[0])) << "clicks choose faces again";

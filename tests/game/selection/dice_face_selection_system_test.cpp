@@ -40,6 +40,17 @@ TEST_F(Choosing, BeginsWithTheSidesThatLieUpExceptWhereADieLeans) {
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, -1, UpSide));
 }
 
+TEST_F(Choosing, APointerJustBesideADieMeansItsNearestSide) {
+  // The lower edge of the side that looks at the player, and then a little below it.
+  const Vec2 edge(camera.WorldToScreen(laid[1]->GetObject().Position() + Vec3(0, -0.5f, -0.5f)));
+  for (auto [distance, isMeant] : {std::pair(6, true), {40, false}}) {
+    Input::Current().Add({Feed::Kind::Move, "", edge - Vec2(0, distance)});
+    Frame();
+    const DiceSide& pointed = DicePointer::Instance().GetPointed();
+    EXPECT_EQ(pointed, isMeant ? DiceSide(laid[1], FrontSide) : DiceSide()) << distance;
+  }
+}
+
 TEST_F(Choosing, AClickAnswersInTheSameFrame) {
   PointAt(0, FrontSide);
   EXPECT_GT(Glow(0, FrontSide).r, 0);
@@ -147,6 +158,10 @@ TEST_F(Choosing, ARefusedChoiceChangesNothingAndSaysWhy) {
   rule.hides = true;
   Click(0, FrontSide);
   EXPECT_EQ(reason, "This face is locked and cannot be used");
+  selection.config.hasQuietRefusals = true;
+  reason.clear();
+  Click(0, FrontSide);
+  EXPECT_EQ(reason, "");
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, UpSide));
 
   rule.changes[Amount::Turns] = [](int) { return 1; };

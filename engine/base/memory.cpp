@@ -1,0 +1,24 @@
+#include "engine/base/memory.h"
+
+#include <malloc.h>
+#include <unistd.h>
+
+#include <fstream>
+
+namespace Engine {
+
+namespace {
+std::int64_t ToMegabytes(std::int64_t pages) { return pages * sysconf(_SC_PAGESIZE) / (1024 * 1024); }
+}  // namespace
+
+std::int64_t UsedMemory() {
+  std::int64_t all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return ToMegabytes(resident);
+}
+
+std::int64_t SystemMemory() { return ToMegabytes(sysconf(_SC_PHYS_PAGES)); }
+
+void ReturnFreedMemory() { malloc_trim(0); }
+
+}  // namespace Engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/widgets/button.h"
+#include "engine/widgets/label.h"
+#include "game/devtools/face_simulation_runner.h"
+
+namespace DiceGame {
+
+// The designer's bench: lays out faces as cards, lets them land together round by round, simulated or in a real run,
+// and tells what came of it.
+class FaceDisplayTester final : public Engine::Component {
+ public:
+  // Cards on the bench.
+  static constexpr size_t MaxFacesToDisplay = 20;
+
+  void Created() override;
+
+ private:
+  void AddBoard();
+  void AddResults();
+  // All faces, or those of one rarity; the first ones only.
+  void Populate(FaceList found);
+  void AddCard(const DiceFaceData& face);
+
+  void RunTest();
+  void RunNextRound();
+  void ResetSimulation();
+  void Show(const std::vector<DiceRollResult>& results, const RollTotals& totals);
+  void SetIsRunning(bool isRunning);
+
+  FaceList facesToTest;
+  std::optional<FaceSimulationRunner> simulation;
+  bool isReal = false;
+  // One line a round.
+  std::string history;
+  int currentRound = 0;
+  int cumulativeScore = 0;
+  Engine::Widget* cards = nullptr;
+  Engine::Label* results = nullptr;
+  Engine::Button* nextRound = nullptr;
+  Engine::Button* reset = nullptr;
+};
+
+// `vantelo --bench` shows it.
+void BuildFaceBench();
+
+}  // namespace DiceGame

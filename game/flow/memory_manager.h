@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <string>
+
+#include "engine/objects/single.h"
+#include "engine/time/routine.h"
+
+namespace DiceGame {
+
+// Keeps the game small during a long evening: every few minutes, after a change of scene and when the player returns,
+// pictures that nobody shows any more are forgotten, and what is free goes back to the system. Nothing that anybody
+// still uses is touched, so no animation and no turn ever notices.
+class MemoryManager final : public Engine::Single<MemoryManager> {
+ public:
+  // Seconds of game time between two cleanups; the second one while memory is short. Less keeps the game smaller, and
+  // lets it draw more pictures again.
+  float cleanupIntervalSeconds = 240;
+  float aggressiveCleanupInterval = 120;
+  float memoryCheckInterval = 30;
+  // MB. Above the first, cleanups come more often from then on; above the second, one comes at once.
+  std::int64_t autoAggressiveThreshold = 0;
+  std::int64_t emergencyThreshold = 0;
+
+  static void EnsureExists();
+  // For a computer with so many MB.
+  void SetThresholds(std::int64_t systemMemory);
+
+  void ForceCleanup() { Clean("Manual"); }
+  bool IsAggressiveModeEnabled() const { return isAggressive; }
+  void SetAggressiveMode(bool enabled);
+  // What is used now, and how it came to that.
+  std::string GetMemoryReport() const;
+
+  void Created() override;
+
+ private:
+  struct MemorySnapshot {
+    std::int64_t used;
+    double time;
+  };
+
+  Engine::Routine CleanPeriodically();
+  Engine::Routine Watch();
+  void Check();
+  void Clean(const std::string& context);
+
+  bool isAggressive = false;
+  int emergencies = 0;
+  double lastCleanup = 0;
+  // The oldest first.
+  std::deque<MemorySnapshot> history;
+  Engine::RoutineHandle cleaning;
+};
+
+}  // namespace DiceGame

@@ -1,0 +1,81 @@
+#include "game/devtools/face_simulation_runner.h"
+
+#include "game/devtools/testing_game_systems_integrator.h"
+#include "game/faces/dice_face_database.h"
+#include "tests/game/scoring/table_fixture.h"
+
+using namespace DiceGame;
+
+namespace {
+
+TEST(FaceSimulationRunner, WhatAFaceGainsCountsFromTheNextRoundOnUntilAReset) {
+  Engine::World world;
+  AddTestingRun();
+  DiceFaceData plain, grower;
+  plain.coinValue = 3;
+  auto effect = std::make_unique<TestEffect>();
+  effect->multiplier = 0.5f;
+  effect->onMoment = [](std::string_view moment, DiceFaceInstance& face) {
+    if (moment == "landed") face.SetState<int>(DiceFaceEffect::PERMANENT_COIN_VALUE_BONUS_KEY, face.TimesLanded());
+  };
+  grower.coinValue = 4;
+  grower.effectData = std::move(effect);
+  FaceSimulationRunner runner({&plain, &grower});
+  for (int attempt = 1; attempt <= 2; ++attempt) {
+    // 7 x 1.5 and halves to even; 8 x 1.5.
+    EXPECT_EQ(runner.RunSimulation().totals.Score(), 10);
+    EXPECT_EQ(runner.RunSimulation().totals.Score(), 12);
+    EXPECT_EQ(runner.GetRoundHistory().back().cumulativeScore, 22);
+    runner.Reset();
+    EXPECT_TRUE(runner.GetRoundHistory().empty());
+  }
+}
+
+TEST(FaceSimulationRunner, EveryShippedFaceLandsOnTheBench) {
+  Engine::World world;
+  AddTestingRun();
+  int tests = 0;
+  TestingGameSystemsIntegrator::Instance().OnTestComplete.Subscribe(&TestingGameSystemsIntegrator::Instance(),
+                                                                    [&](auto&&...) { ++tests; });
+  Engine::Log::Take();
+  const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
+  for (const DiceFaceData* face : faces) {
+    FaceSimulationRunner runner({face, face});
+    auto& run = TestingGameSystemsIntegrator::Instance();
+    run.InitializeTestDice({face, face});
+    for (int round = 1; round <= 4; ++round) {
+      runner.RunSimulation();
+      run.RunTest();
+      for (int frame = 0; frame < 50; ++frame) world.RunFrame(0.05f);
+    }
+  }
+  for (const auto& line : Engine::Log::Take()) EXPECT_EQ(line.level, Engine::Log::Level::Info) << line.text;
+  EXPECT_EQ(tests, 4 * faces.size());
+  EXPECT_GT(faces.size(), 100);
+}
+
+TEST(TestingGameSystemsIntegrator, FacesAreScoredAsInARunAndThoseOfAnOldTestNoMore) {
+  Engine::World world;
+  AddTestingRun();
+  DiceFaceData two, five;
+  two.title = "Two";
+  two.coinValue = 2;
+  five.title = "Five";
+  five.coinValue = 5;
+  auto& bench = TestingGameSystemsIntegrator::Instance();
+  std::string heard;
+  bench.OnTestComplete.Subscribe(&bench, [&](const auto& results, const RollTotals& totals) {
+    heard += fmt::format("{} dice {}; ", results.size(), totals.Score());
+  });
+  bench.InitializeTestDice({&two, &two});
+  bench.RunTest();
+  world.RunFrame(0.1f);
+  bench.InitializeTestDice({&two, &five, &five});
+  for (int test = 1; test <= 2; ++test) {
+    bench.RunTest();
+    for (int frame = 0; frame < 200; ++frame) world.RunFrame(0.02f);
+  }
+  EXPECT_EQ(heard, "3 dice 12; 3 dice 12; ");
+}
+
+}  // namespace

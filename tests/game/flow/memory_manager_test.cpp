@@ -1,0 +1,43 @@
+#include "game/flow/memory_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "game/look/look.h"
+
+using namespace DiceGame;
+using Engine::TextureRef, Engine::Texture;
+namespace Log = Engine::Log;
+
+namespace {
+
+struct MemoryManagerTest : testing::Test {
+  Engine::World world;
+  MemoryManager& memory = (MemoryManager::EnsureExists(), MemoryManager::Instance());
+  void Wait(float seconds) {
+    for (; seconds > 0; seconds -= 0.1f) world.RunFrame(0.1f);
+  }
+};
+
+TEST_F(MemoryManagerTest, OnlyWhatNobodyShowsIsForgotten) {
+  TextureRef shown = Look::DieSide("", Look::Gold);
+  std::weak_ptr<const Texture> unused = Look::DieSide("", Look::Ivory);
+  memory.ForceCleanup();
+  EXPECT_TRUE(unused.expired());
+  EXPECT_EQ(Look::DieSide("", Look::Gold), shown);
+}
+
+TEST_F(MemoryManagerTest, ShortMemoryIsCleanedMoreOftenAndTold) {
+  memory.SetThresholds(1000);
+  EXPECT_EQ(memory.autoAggressiveThreshold, 512);
+  EXPECT_EQ(memory.emergencyThreshold, 768);
+  memory.autoAggressiveThreshold = 1;
+  Wait(memory.memoryCheckInterval + 1);
+  EXPECT_TRUE(memory.IsAggressiveModeEnabled());
+  memory.emergencyThreshold = 1;
+  Log::Take();
+  Wait(memory.memoryCheckInterval);
+  EXPECT_NE(Log::Take().at(0).text.find("EMERGENCY"), std::string::npos);
+}
+
+}  // namespace
