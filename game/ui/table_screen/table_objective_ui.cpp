@@ -24,7 +24,7 @@ Color ProgressColor(float part) {
 }  // namespace
 
 void TableObjectiveUI::Created() {
-  panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), Look::Panel());
+  panel = &AddWidget<Image>(*Get<Widget>(), "Goal", Place::Fill(), Look::Panel());
   // Above the shark's speech: the last payment of a table may meet the goal.
   panel->SetOrder(ScreenOrder::Speech + 1);
   objectiveNameText = &AddWidget<Label>(*panel, "Title", Place::Top(22, 30, 30), "",
