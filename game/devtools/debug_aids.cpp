@@ -6,6 +6,7 @@
 #include "game/flow/memory_manager.h"
 #include "game/persistence/save_system.h"
 #include "game/run/run_rule.h"
+#include "game/selection/dice_face_selection_system.h"
 #include "game/shop/shop_config.h"
 #include "game/shop/shop_offers.h"
 
@@ -28,6 +29,18 @@ std::string DescribeShopRule(const DiceFaceInstance& face, const std::vector<Fac
     if (bent != usual) text += fmt::format(" <color=yellow>{} {} > {}</color>", name, usual, bent);
   }
   return text;
+}
+
+void SwitchRefusals() {
+  if (auto* selection = DiceFaceSelectionSystem::Find())
+    selection->config.hasQuietRefusals = !selection->config.hasQuietRefusals;
+}
+
+std::string ReportRefusals() {
+  const auto* selection = DiceFaceSelectionSystem::Find();
+  if (!selection) return "There is no run.";
+  return selection->config.hasQuietRefusals ? "Only the limit of turned dice is answered."
+                                            : "Every side that can't be chosen is answered.";
 }
 
 std::string ReportMemory() { return MemoryManager::Instance().GetMemoryReport(); }
@@ -69,6 +82,7 @@ void DebugAids::Created() {
   aids = {{"f1", "Shop", PrintModifierStatus},
           {"f3", "Faces on the dice", ListAllActiveFaces},
           {"f4", "Feed", ReportFeed},
+          {"f6", "Quiet refusals", ReportRefusals, SwitchRefusals},
           {"f8", "Reset high scores", ReportHighScores, ResetHighScores},
           {"f9", "Clean memory", ReportMemory, [] { MemoryManager::Instance().ForceCleanup(); }},
           {"f10", "Clean more often", ReportMemory,

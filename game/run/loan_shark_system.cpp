@@ -28,9 +28,7 @@ int LoanSharkSystem::GetRoundsRemaining() const {
   return HasActiveLoan() || IsDebtInitializedButNotActive() ? std::max(roundsRemaining, 0) : GetRoundsOfNewDebt();
 }
 
-int LoanSharkSystem::GetRoundsOfNewDebt() const {
-  return Ruled(Amount::Rounds, RunTerms::Instance().roundsToPayLoan);
-}
+int LoanSharkSystem::GetRoundsOfNewDebt() const { return Ruled(Amount::Rounds, RunTerms::Instance().roundsToPayLoan); }
 
 int LoanSharkSystem::GetCurrentLoanAmount() const {
   bool isComputed = HasActiveLoan() || (!IsDeferringDebtStart() && currentLoanAmount > 0);
@@ -227,15 +225,19 @@ void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
   AdvanceToNextDebt();
 }
 
+bool LoanSharkSystem::IsLastDebtOfRun() const {
+  return IsCollectorsDebt() && currentTable >= RunTerms::Instance().tablesToCompleteRun && !isEndlessMode;
+}
+
 void LoanSharkSystem::AdvanceToNextDebt() {
   PlayNormalMusic();
   if (!IsCollectorsDebt()) {
     OnDebtCompleted.Raise(currentDebtInTable++);
     StartNewDebt(Stage::Active);
-  } else if (currentTable < RunTerms::Instance().tablesToCompleteRun || isEndlessMode) {
-    GoToNextTable();
-  } else {
+  } else if (IsLastDebtOfRun()) {
     CompleteRun();
+  } else {
+    GoToNextTable();
   }
 }
 

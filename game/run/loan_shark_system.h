@@ -17,6 +17,8 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   // Counted over the run.
   int GetLoanNumber() const { return DebtsPerTable * (currentTable - 1) + currentDebtInTable; }
   bool IsCollectorsDebt() const { return currentDebtInTable == DebtsPerTable; }
+  // Whoever pays it has won.
+  bool IsLastDebtOfRun() const;
   int GetCurrentRound() const { return currentRound; }
   int GetRoundsRemaining() const;
   int GetCurrentLoanAmount() const;

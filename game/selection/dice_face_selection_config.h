@@ -32,6 +32,8 @@ struct DiceFaceSelectionConfig {
   // How far a die trembles when its side can't be chosen, in parts of its width.
   float refusalShake = 0.12f;
   float refusalShakeDuration = 0.3f;
+  // Only the limit of turned dice is answered; whatever else can't be chosen stays as it is without a word.
+  bool hasQuietRefusals = false;
 
   // A die tips over onto the side that was chosen: slowly over the edge, then it falls.
   float rotationDuration = 0.35f;

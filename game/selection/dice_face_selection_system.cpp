@@ -126,6 +126,7 @@ SelectionValidationResult DiceFaceSelectionSystem::Validate(const DiceInstanceDa
 void DiceFaceSelectionSystem::Refuse(DiceInstanceData& dice, const SelectionValidationResult& refusal) {
   Log::Info("[DiceFaceSelection] {}", refusal.message);
   if (refusal.failureReason == SelectionFailureReason::Invalid) return;
+  if (config.hasQuietRefusals && refusal.failureReason != SelectionFailureReason::RotationLimitReached) return;
   Play(&SoundManager::PlayCantRotateSound);
   Tremble(*dice.Get<DiceController>(), config);
   OnSelectionRefused.Raise(dice, refusal);

@@ -4,6 +4,9 @@
 #include "engine/widgets/screen_texts.h"
 #include "game/dice/dice_controller.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/flow/debt_verdict.h"
+#include "game/flow/scene_loader.h"
+#include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
 #include "tests/player/words.h"
 
@@ -55,6 +58,22 @@ TEST(Rhythm, NobodyWaitsForNothing) {
     EXPECT_LT(waits.fromRestToClick / (Runs * Rolls), dice == 3 ? 1 : 1.3) << dice << " dice";
     EXPECT_LT(waits.fromHandingInToTheNextScreen / (Runs * Rolls), dice == 3 ? 1.2 : 2) << dice << " dice";
   }
+}
+
+TEST(Rhythm, TheMusicStepsBackForAPaidDebtButNotForTheMenu) {
+  Player player;
+  player.Play({{"steps", Json::array()}});
+  auto& sounds = player.World().Create("Sounds").Add<SoundManager>();
+  player.RunUntil("there is music", [&] { return sounds.IsMusicPlaying(); });
+  const float loudness = sounds.MusicVoice().Volume();
+  DebtVerdict::Instance().Begin();
+  player.Frame();
+  EXPECT_LT(sounds.MusicVoice().Volume(), loudness);
+  player.World().LoadScene(SceneLoader::SceneNames::Menu);
+  player.RunUntil("the music of the menu is as loud as ever", [&] {
+    return SceneLoader::IsInMenuScene() && sounds.MusicVoice().GetClip() == sounds.menuMusic &&
+           sounds.MusicVoice().Volume() == loudness;
+  });
 }
 
 }  // namespace

@@ -8,6 +8,9 @@ namespace DiceGame {
 using namespace Engine;
 
 void ControllerButtonPromptUI::Created() {
+  // The button's own words end before it.
+  if (Label* words = GetObject().GetInChildren<Label>(true))
+    words->SetPlace(Place::Fill({.right = 120, .bottom = Look::ButtonHeight}));
   Place right = Place::At({1, 0.5f}, {-20, Look::ButtonHeight / 2}, {0, 40});
   Image& cap = AddWidget<Image>(*Get<Widget>(), "Key", right, Look::BarFill(), Color{0, 0, 0, 0.16f});
   cap.SetPointerTarget(false);

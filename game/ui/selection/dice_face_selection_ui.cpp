@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/run/player_action.h"
 #include "game/run/turn_state.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
 
@@ -44,6 +45,8 @@ void DiceFaceSelectionUI::Activated() {
       this, [this](DiceInstanceData&, const SelectionValidationResult& refusal) { ShowReason(refusal.message); });
   Refresh();
 }
+
+void DiceFaceSelectionUI::Frame() { submitButton->SetInteractable(IsActionAllowed(PlayerAction::ClickSubmit)); }
 
 void DiceFaceSelectionUI::Refresh() {
   const bool shouldShow = DiceFaceSelectionSystem::Instance().IsSelectionEnabled() &&

@@ -25,6 +25,7 @@ class DiceFaceSelectionUI final : public Engine::Component {
   // Builds the button and the line above it on this component's widget.
   void Created() override;
   void Activated() override;
+  void Frame() override;
 
  private:
   // In and out, as the turn and the choice of dice to reroll ask for it.

@@ -25,6 +25,14 @@ void SetMusicPresence(float share) {
   if (auto* sounds = SoundManager::Find()) sounds->SetMusicPresence(share);
 }
 
+auto SoundOf(bool isPaid) {
+  const auto& shark = LoanSharkSystem::Instance();
+  if (!isPaid) return &SoundManager::PlayPointsDownSound;
+  // The last one's fanfare belongs to the screen that tells of the victory.
+  const bool isTablePaid = shark.IsCollectorsDebt() && !shark.IsLastDebtOfRun();
+  return isTablePaid ? &SoundManager::PlayTableCompletedSound : &SoundManager::PlayTotalRevealSound;
+}
+
 }  // namespace
 
 void DebtVerdictUI::Created() {
@@ -45,6 +53,9 @@ void DebtVerdictUI::Activated() {
   });
 }
 
+// Whoever leaves the run meanwhile hears the next scene's music as loud as ever.
+void DebtVerdictUI::Deactivated() { SetMusicPresence(1); }
+
 void DebtVerdictUI::Begin() {
   const auto& shark = LoanSharkSystem::Instance();
   const int missing = shark.GetCurrentLoanAmount() - shark.GetCurrentPlayerMoney();
@@ -60,7 +71,7 @@ Routine DebtVerdictUI::Show(bool isPaid) {
   Fall();
   co_await Seconds(fallDuration);
   if (auto* camera = CameraShakeManager::Find()) camera->Shake(ShakeStrength, ShakeDuration);
-  Play(isPaid ? &SoundManager::PlayTotalRevealSound : &SoundManager::PlayPointsDownSound);
+  Play(SoundOf(isPaid));
   if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Settle(isPaid);
   if (auto* particles = ParticleEffectManager::Find(); particles && isPaid) particles->PlayBurst("sparks", Up);
   co_await Seconds(standDuration);

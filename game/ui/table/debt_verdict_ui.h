@@ -25,6 +25,7 @@ class DebtVerdictUI final : public DebtVerdict {
   // Builds the stamp on this component's widget.
   void Created() override;
   void Activated() override;
+  void Deactivated() override;
 
  private:
   Engine::Routine Show(bool isPaid);

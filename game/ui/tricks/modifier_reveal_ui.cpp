@@ -26,6 +26,7 @@ void ModifierRevealUI::Created() {
 void ModifierRevealUI::Activated() {
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, [this](GameState) { CheckReveal(); });
   BossRoundModifierManager::Instance().OnPlanChanged.SubscribeWhileActive(this, &ModifierRevealUI::CheckReveal);
+  clickAction.performed.SubscribeWhileActive(this, &ModifierRevealUI::Leave);
 }
 
 bool ModifierRevealUI::IsDue() const {
@@ -49,15 +50,23 @@ void ModifierRevealUI::ShowRevealPanel() {
   revealText->SetText(names);
   Object& text = revealText->GetObject();
   text.SetLocalScale(Vec3(revealTextInitialScale));
-  Sequence banner(this);
-  banner.Append(FadeTo(*background, revealBackgroundMaxAlpha, revealFadeInDuration))
+  Sequence arrival(this);
+  arrival.Append(FadeTo(*background, revealBackgroundMaxAlpha, revealFadeInDuration))
       .AppendCall([] { Play(&SoundManager::PlayModifierRevealSound); })
       .Append(FadeTo(*revealText, 1, revealTextFadeInDuration))
       .Join(ScaleTo(text, Vec3(1), revealTextScaleDuration).With(Ease::OutBack))
       .AppendPause(revealDisplayDuration)
-      .Append(FadeTo(*background, 0, revealFadeOutDuration).With(Ease::InQuad))
-      .Join(FadeTo(*revealText, 0, revealFadeOutDuration).With(Ease::InQuad))
-      .Join(ScaleTo(text, Vec3(0.9f), revealFadeOutDuration).With(Ease::InQuad));
+      .AppendCall([this] { Leave(); });
+  banner = arrival;
+  clickAction.Enable();
+}
+
+void ModifierRevealUI::Leave() {
+  clickAction.Disable();
+  banner.Kill();
+  FadeTo(*background, 0, revealFadeOutDuration).With(Ease::InQuad);
+  FadeTo(*revealText, 0, revealFadeOutDuration).With(Ease::InQuad);
+  ScaleTo(revealText->GetObject(), Vec3(0.9f), revealFadeOutDuration).With(Ease::InQuad);
 }
 
 }  // namespace DiceGame

@@ -1,12 +1,14 @@
 #pragma once
 
+#include "engine/input/input_action.h"
 #include "engine/time/tween.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 
 namespace DiceGame {
 
-// Announces the collector's modifiers across the whole table, once, when his debt begins to be played.
+// Announces the collector's modifiers across the whole table, once, when his debt begins to be played. Whoever clicks
+// has read enough.
 class ModifierRevealUI final : public Engine::Component {
  public:
   // Seconds: until it comes, and its parts after that.
@@ -29,9 +31,12 @@ class ModifierRevealUI final : public Engine::Component {
  private:
   bool IsDue() const;
   void CheckReveal();
+  void Leave();
 
   Engine::Image* background = nullptr;
   Engine::Label* revealText = nullptr;
+  Engine::Tween banner;
+  Engine::InputAction clickAction{{"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Keyboard>/space"}};
   // The debt whose modifiers were announced last, counted over the run.
   int announcedLoan = 0;
 };

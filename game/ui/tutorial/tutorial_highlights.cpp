@@ -8,8 +8,8 @@ using namespace Engine;
 
 namespace {
 
-// What is fainter is on its way in or out.
-constexpr float FaintestOpacity = 0.9f;
+// What is fainter is on its way in or out. A button that can't be used now is pale, but there.
+constexpr float FaintestOpacity = 0.4f;
 
 std::vector<Widget*> FindOnScreen(const std::string& id) {
   std::vector<Widget*> found;

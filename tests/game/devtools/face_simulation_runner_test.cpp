@@ -34,12 +34,24 @@ TEST(FaceSimulationRunner, WhatAFaceGainsCountsFromTheNextRoundOnUntilAReset) {
 TEST(FaceSimulationRunner, EveryShippedFaceLandsOnTheBench) {
   Engine::World world;
   AddTestingRun();
+  int tests = 0;
+  TestingGameSystemsIntegrator::Instance().OnTestComplete.Subscribe(&TestingGameSystemsIntegrator::Instance(),
+                                                                    [&](auto&&...) { ++tests; });
   Engine::Log::Take();
-  for (const DiceFaceData* face : DiceFaceDatabase::Instance().GetAllFaces()) {
+  const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
+  for (const DiceFaceData* face : faces) {
     FaceSimulationRunner runner({face, face});
-    for (int round = 1; round <= 4; ++round) runner.RunSimulation();
+    auto& run = TestingGameSystemsIntegrator::Instance();
+    run.InitializeTestDice({face, face});
+    for (int round = 1; round <= 4; ++round) {
+      runner.RunSimulation();
+      run.RunTest();
+      for (int frame = 0; frame < 50; ++frame) world.RunFrame(0.05f);
+    }
   }
   for (const auto& line : Engine::Log::Take()) EXPECT_EQ(line.level, Engine::Log::Level::Info) << line.text;
+  EXPECT_EQ(tests, 4 * faces.size());
+  EXPECT_GT(faces.size(), 100);
 }
 
 TEST(TestingGameSystemsIntegrator, FacesAreScoredAsInARunAndThoseOfAnOldTestNoMore) {

@@ -158,6 +158,10 @@ TEST_F(Choosing, ARefusedChoiceChangesNothingAndSaysWhy) {
   rule.hides = true;
   Click(0, FrontSide);
   EXPECT_EQ(reason, "This face is locked and cannot be used");
+  selection.config.hasQuietRefusals = true;
+  reason.clear();
+  Click(0, FrontSide);
+  EXPECT_EQ(reason, "");
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, UpSide));
 
   rule.changes[Amount::Turns] = [](int) { return 1; };
