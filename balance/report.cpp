@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "game/faces/dice_face_database.h"
+#include "game/objectives/table_objective_system.h"
 #include "game/run/run_terms.h"
 
 namespace DiceGame {
@@ -43,6 +44,32 @@ std::string TableRow(std::string_view player, const Outcomes& outcomes) {
   for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table)
     row += " " + Percent(Share(outcomes, [&](const Outcome& run) { return !run.isWon && run.table == table; })) + " |";
   return row + " **" + Percent(ShareOfWins(outcomes)) + "** |\n";
+}
+
+// What share of those who reach the table meet the objective there.
+std::string ObjectiveCell(const Outcomes& outcomes, size_t objective, int table) {
+  const auto reached = std::ranges::count_if(outcomes, [&](const Outcome& run) { return run.table >= table; });
+  if (reached == 0) return " |";
+  const double share = Share(outcomes, [&](const Outcome& run) { return run.isObjectiveMet[objective][table]; });
+  return " " + Percent(share * outcomes.size() / reached) + " |";
+}
+
+std::string WriteObjectives(const Outcomes& careless, const Outcomes& sensible) {
+  const int tables = RunTerms::Instance().tablesToCompleteRun;
+  std::string header = "| objective, as table 1 sets it | pips | careless |", line = "| --- | --- | --- |", rows;
+  for (int table = 1; table <= tables; ++table) {
+    header += fmt::format(" {} |", table);
+    line += " --- |";
+  }
+  const auto& pool = ObjectivePool::Instance();
+  for (size_t i = 0; i < pool.objectives.size(); ++i) {
+    const TableObjectiveData& objective = pool.objectives[i];
+    rows += fmt::format("| {} | {} |", objective.GetFormattedDescription(1), pool.GetReward(objective.difficulty)) +
+            ObjectiveCell(careless, i, 1);
+    for (int table = 1; table <= tables; ++table) rows += ObjectiveCell(sensible, i, table);
+    rows += "\n";
+  }
+  return header + "\n" + line + "\n" + rows + "\n";
 }
 
 // What each winning die turned up most.
@@ -93,6 +120,11 @@ std::string WriteReport(const Outcomes& careless, const std::vector<Outcomes>& s
       "{}.\n\n",
       sensible.front().size(),
       Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })), WriteKinds(won));
+
+  page +=
+      "How often a table's objective would be met, by the careless player at table 1 and by the sensible one at each "
+      "table that he reaches. Neither plays for it.\n\n" +
+      WriteObjectives(careless, sensible.front());
 
   page +=
       "| face | rarity | on winning dice | had in won runs | handed in per won run | won without it |\n"

@@ -7,6 +7,7 @@
 #include <atomic>
 
 #include "balance/imagine.h"
+#include "balance/objective_watcher.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/loan_shark_system.h"
@@ -22,7 +23,7 @@ struct Shared {
   Outcome outcomes[];
 };
 
-// Writes down what becomes of every face, also of those that break or change on the way.
+// Writes down what becomes of every face, also of those that break or change on the way, and which objectives are met.
 class Observer {
  public:
   explicit Observer(Outcome& outcome) : outcome(outcome) {
@@ -32,6 +33,7 @@ class Observer {
     auto& effects = EffectProcessor::Instance();
     effects.OnFaceLanded.Subscribe(&effects,
                                    [this](const FaceInstancePtr& face, auto&&...) { ++Of(*face).timesHandedIn; });
+    WatchObjectives();
   }
 
   void CountDice(const std::vector<DiceInstanceData*>& dice) {
@@ -47,6 +49,16 @@ class Observer {
   }
 
  private:
+  void WatchObjectives() {
+    auto& shark = LoanSharkSystem::Instance();
+    const auto& objectives = ObjectivePool::Instance().objectives;
+    for (size_t i = 0; i < objectives.size(); ++i) {
+      auto& watcher = shark.GetObject().Add<ObjectiveWatcher>(objectives[i]);
+      watcher.OnObjectiveCompleted.Subscribe(
+          &watcher, [this, &shark, i](int) { outcome.isObjectiveMet[i][shark.GetCurrentTable()] = true; });
+    }
+  }
+
   Outcome::Use& Of(const DiceFaceInstance& face) {
     return outcome.faces[std::ranges::find(all, &face.FaceData()) - all.begin()];
   }

@@ -13,6 +13,8 @@ namespace DiceGame {
 struct Outcome {
   static constexpr size_t EffectCategoryCount = static_cast<size_t>(EffectCategory::Economy) + 1;
   static constexpr int MostFaces = 512;
+  static constexpr int MostObjectives = 64;
+  static constexpr int MostTables = 32;
 
   bool isWon = false;
   // Where it ended.
@@ -28,6 +30,8 @@ struct Outcome {
   Use faces[MostFaces]{};
   // Dice by the kind of the face that each has turned up most.
   int kinds[EffectCategoryCount]{};
+  // By the objective's place in the pool and the table's number.
+  bool isObjectiveMet[MostObjectives][MostTables]{};
 };
 
 using MakePlayer = std::function<std::unique_ptr<Player>()>;

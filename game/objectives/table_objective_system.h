@@ -26,7 +26,7 @@ class ObjectivePool final : public Engine::Record {
 };
 
 // Sets each table a side goal, follows what the player does towards it, and pays him once when it is met.
-class TableObjectiveSystem final : public Engine::Single<TableObjectiveSystem> {
+class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
  public:
   // Off, a table asks for nothing unless somebody starts an objective.
   bool drawsObjectives = true;
@@ -40,7 +40,9 @@ class TableObjectiveSystem final : public Engine::Single<TableObjectiveSystem> {
   int GetTargetValue() const { return objective ? objective->GetTarget(table) : 0; }
   // "3 / 10"
   std::string GetProgressText() const;
-  int GetPipReward() const { return objective ? ObjectivePool::Instance().GetReward(objective->difficulty) : 0; }
+  virtual int GetPipReward() const {
+    return objective ? ObjectivePool::Instance().GetReward(objective->difficulty) : 0;
+  }
   bool IsObjectiveCompleted() const { return isCompleted; }
 
   Engine::Event<> OnObjectiveStarted;
