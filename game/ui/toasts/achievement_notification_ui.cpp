@@ -67,10 +67,10 @@ void AchievementNotificationUI::Created() {
 }
 
 void AchievementNotificationUI::SetCorner(Corner corner) {
-  // On the left, the run's pips and the way to the dice stand above it.
+  // On the left there is room beside the way to the dice, above the cards of the table and of the shop.
   const bool isLeft = corner == Corner::Left;
   direction = isLeft ? -1 : 1;
-  rest = isLeft ? Vec2(40, -248) : Vec2(-40, -40);
+  rest = isLeft ? Vec2(124, -140) : Vec2(-40, -40);
   const Vec2 anchor(isLeft ? 0 : 1, 1);
   Get<Widget>()->SetPlace(Place::At(anchor, rest, CardSize));
 }
