@@ -2,6 +2,7 @@
 
 #include "engine/widgets/build.h"
 #include "game/devtools/feed_watch.h"
+#include "game/dice/dice_face_visibility.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/memory_manager.h"
 #include "game/persistence/save_system.h"
@@ -43,6 +44,22 @@ std::string ReportRefusals() {
                                             : "Every side that can't be chosen is answered.";
 }
 
+// Which sides of the dice the player sees, and how well.
+std::string ReportSides() {
+  const auto* placing = FaceApplicationSystem::Find();
+  if (!placing) return "There is no run.";
+  std::string text;
+  for (const DiceInstanceData* die : placing->GetAllDice()) {
+    const Object& object = die->GetObject();
+    text +=
+        fmt::format("Die {}, best side {}:", die->GetDiceId(), DiceFaceVisibilityChecker::GetMostVisibleFace(object));
+    for (int side : DiceFaceVisibilityChecker::GetVisibleFaces(object))
+      text += fmt::format("   {} <b>{:.2f}</b>", side, DiceFaceVisibilityChecker::GetFaceVisibilityScore(object, side));
+    text += '\n';
+  }
+  return text;
+}
+
 std::string ReportMemory() { return MemoryManager::Instance().GetMemoryReport(); }
 
 std::string ReportHighScores() {
@@ -82,6 +99,7 @@ void DebugAids::Created() {
   aids = {{"f1", "Shop", PrintModifierStatus},
           {"f3", "Faces on the dice", ListAllActiveFaces},
           {"f4", "Feed", ReportFeed},
+          {"f5", "Sides in view", ReportSides},
           {"f6", "Quiet refusals", ReportRefusals, SwitchRefusals},
           {"f8", "Reset high scores", ReportHighScores, ResetHighScores},
           {"f9", "Clean memory", ReportMemory, [] { MemoryManager::Instance().ForceCleanup(); }},
