@@ -27,18 +27,17 @@ class FaceDisplayTester final : public Engine::Component {
   void RunTest();
   void RunNextRound();
   void ResetSimulation();
-  void Show(const std::vector<DiceRollResult>& results, const RollTotals& totals);
+  void Show(const TestResult& round);
+  void Tell(const std::string& text, const std::string& more = "");
   void SetIsRunning(bool isRunning);
 
   FaceList facesToTest;
   std::optional<FaceSimulationRunner> simulation;
   bool isReal = false;
-  // One line a round.
-  std::string history;
-  int currentRound = 0;
-  int cumulativeScore = 0;
+  std::vector<TestResult> history;
   Engine::Widget* cards = nullptr;
   Engine::Label* results = nullptr;
+  Engine::Label* details = nullptr;
   Engine::Button* nextRound = nullptr;
   Engine::Button* reset = nullptr;
 };
