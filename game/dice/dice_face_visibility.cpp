@@ -11,6 +11,8 @@ namespace {
 // Degrees between the side that looks at the player most and his eyes. More shows more of its neighbour, and makes more
 // dice turn.
 constexpr float LeastTurn = 20;
+// Of a side that looks straight at the player's eyes this is 1, of one that he sees from its edge 0.
+constexpr float LeastInSight = 0.12f;
 }  // namespace
 
 float DegreesToShowSides(const Object& die) {
@@ -22,6 +24,12 @@ float DegreesToShowSides(const Object& die) {
   const float turned = glm::degrees(std::atan2(glm::dot(glm::cross(toEyes, nearest), Up), glm::dot(toEyes, nearest)));
   if (std::abs(turned) >= LeastTurn) return 0;
   return std::copysign(LeastTurn, turned) - turned;
+}
+
+bool IsInSight(const Object& die, int sideIndex) {
+  const Vec3 side = STANDARD_SIDES[sideIndex];
+  const Vec3 toEyes = Normalized(View{}.position - die.PointToWorld(side / 2.0f));
+  return glm::dot(die.DirectionToWorld(side), toEyes) > LeastInSight;
 }
 
 }  // namespace DiceGame

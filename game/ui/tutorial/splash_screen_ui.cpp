@@ -113,10 +113,9 @@ void SplashScreenUI::OnNextClicked() {
   nextButton->SetInteractable(false);
   CallLaterInRealTime(this, nextButtonCooldown, [this] { nextButton->SetInteractable(true); });
   Play(&SoundManager::PlayMenuButtonClickSound);
-  if (currentSlideIndex + 1 < Slides().size())
-    ShowSlide(currentSlideIndex + 1);
-  else
-    Complete();
+  if (currentSlideIndex + 1 == Slides().size()) return Complete();
+  ShowSlide(currentSlideIndex + 1);
+  Pulse(*nextButton, 1.05f, 0.075f, 0.075f);
 }
 
 void SplashScreenUI::Complete() {

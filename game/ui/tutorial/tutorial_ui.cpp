@@ -142,8 +142,9 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
 }
 
 void TutorialUI::PositionDialog(const TutorialStep& step) {
+  // The middle of the dialog can be anywhere within this distance from the middle of the screen.
   const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
-  const Vec2 place = glm::clamp(CalculateDialogPosition(step) + step.dialogOffset, -room, room);
+  const Vec2 place = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
   KillTweens(dialog);
   if (System().GetCurrentStepIndex() == 0)
     dialog->SetAnchoredPosition(place);
@@ -152,9 +153,9 @@ void TutorialUI::PositionDialog(const TutorialStep& step) {
 }
 
 // From the middle of the screen.
-Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step) const {
+Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, Vec2 room) const {
   if (step.dialogPosition != TutorialDialogPosition::RelativeToHighlight)
-    return DirectionOf(step.dialogPosition) * shield->Size() / 2.0f;
+    return DirectionOf(step.dialogPosition) * room;
   const Widget* thing = FindTarget(step);
   if (!thing) return Vec2(0);
   const Vec2 least = shield->FromScreen(thing->ToScreen(thing->LowerLeft()));
