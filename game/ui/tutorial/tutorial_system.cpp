@@ -15,7 +15,10 @@ using namespace Engine;
 void TutorialSystem::Created() {
   ListenForActions();
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { HandleScreenChanged(); });
-  FaceLayoutViewer::Instance().OnViewModeChanged.Subscribe(this, [this](bool) { HandleScreenChanged(); });
+  FaceLayoutViewer::Instance().OnViewModeChanged.Subscribe(this, [this](bool) {
+    CompleteAction(PlayerAction::ViewLayout);
+    HandleScreenChanged();
+  });
   GameSettings::Instance().OnTutorialsEnabledChanged.Subscribe(this, &TutorialSystem::HandleTutorialsEnabledChanged);
 }
 

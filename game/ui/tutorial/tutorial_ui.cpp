@@ -100,7 +100,8 @@ void TutorialUI::AddControls() {
   nextButton =
       &AddButton(*dialog, "Next", Place::At({1, 0}, {-16, 14}, {130, 50}), Look::ButtonKind::Brass, "Next", 30);
   nextButton->OnClick.Subscribe(this, &TutorialUI::OnNextClicked);
-  AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {76, 36}), Look::ButtonKind::Plain, "Skip", 20)
+  AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {104, 36}), Look::ButtonKind::Plain, "Skip tips",
+            20)
       .OnClick.Subscribe(this, &TutorialUI::OnSkipClicked);
 }
 
