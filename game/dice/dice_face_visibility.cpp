@@ -12,7 +12,7 @@ namespace {
 // dice turn.
 constexpr float LeastTurn = 20;
 // Of a side that looks straight at the player's eyes this is 1, of one that he sees from its edge 0.
-constexpr float LeastInSight = 0.12f;
+constexpr float LeastInSight = 0.3f;
 }  // namespace
 
 float DegreesToShowSides(const Object& die) {
