@@ -5,6 +5,8 @@
 #include "game/devtools/feed_watch.h"
 #include "game/devtools/memory_diagnostics.h"
 #include "game/devtools/shop_modifier_debugger.h"
+#include "game/dice/dice_face_visibility.h"
+#include "game/faces/face_application_system.h"
 #include "game/flow/memory_manager.h"
 #include "game/flow/scene_loader.h"
 #include "game/persistence/save_system.h"
@@ -34,6 +36,20 @@ void SwitchRefusals() {
 std::string ReportRefusals() {
   return DiceFaceSelectionSystem::Instance().config.hasQuietRefusals ? "Only the limit of turned dice is answered."
                                                                      : "Every side that can't be chosen is answered.";
+}
+
+// Which sides of the dice the player sees, and how well.
+std::string ReportSides() {
+  std::string text;
+  for (const DiceInstanceData* die : FaceApplicationSystem::Instance().GetAllDice()) {
+    const Object& object = die->GetObject();
+    text +=
+        fmt::format("Die {}, best side {}:", die->GetDiceId(), DiceFaceVisibilityChecker::GetMostVisibleFace(object));
+    for (int side : DiceFaceVisibilityChecker::GetVisibleFaces(object))
+      text += fmt::format("   {} <b>{:.2f}</b>", side, DiceFaceVisibilityChecker::GetFaceVisibilityScore(object, side));
+    text += '\n';
+  }
+  return text;
 }
 
 void ShowAnotherGround() {
@@ -85,7 +101,8 @@ void DebugAids::Created() {
           {"f9", "Clean memory", ReadMemory, [] { MemoryManager::Instance().ForceCleanup(); }},
           {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
           {"f11", "Memory report", ReportMemory},
-          {"f12", "Memory", ReadMemory}};
+          {"f12", "Memory", ReadMemory},
+          {"insert", "Sides in view", InRun(ReportSides)}};
   AddPanel();
   for (const DebugAid& aid : aids) AddKey(aid);
   Show(&aids.front());

@@ -217,8 +217,8 @@ int DiceFaceSelectionSystem::GetActualRotationCount() const {
 bool DiceFaceSelectionSystem::HasFaceToTurnTo() const {
   for (const DiceInstanceData* dice : AllDice())
     for (int side = 0; side < DICE_SIDE_COUNT; ++side)
-      if (dice->HasCustomFaceOnSide(side) && WouldBeActualRotation(*dice, side) && IsInSight(dice->GetObject(), side) &&
-          Validate(*dice, side).IsValid())
+      if (dice->HasCustomFaceOnSide(side) && WouldBeActualRotation(*dice, side) &&
+          DiceFaceVisibilityChecker::IsFaceVisible(dice->GetObject(), side) && Validate(*dice, side).IsValid())
         return true;
   return false;
 }
