@@ -26,12 +26,6 @@ Color DiceResultDisplayHelper::GetValueColor(const DiceFaceData& face, const Dic
   return IsFaceBoosted(face, instance) ? Boosted : otherwise;
 }
 
-std::string DiceResultDisplayHelper::FormatCoinValue(const DiceFaceData& face, const DiceFaceInstance* instance) {
-  // An effect that alone says what its face is worth draws that anew for each roll.
-  const bool isOpen = face.GetEffect() && face.GetEffect()->GetOwnCoinValue(nullptr);
-  return isOpen ? "??" : fmt::format("${}", face.GetEffectiveCoinValue(instance));
-}
-
 std::string DiceResultDisplayHelper::FormatValueText(const DiceRollResult& result) {
   return CountsNow(result) ? fmt::format("${}", std::max(0, result.points)) : "???";
 }

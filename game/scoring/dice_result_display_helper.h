@@ -12,8 +12,6 @@ struct DiceResultDisplayHelper {
   static bool IsFaceBoosted(const DiceFaceData& face, const DiceFaceInstance* instance);
   static Engine::Color GetValueColor(const DiceFaceData& face, const DiceFaceInstance* instance,
                                      Engine::Color otherwise);
-  // What the face is worth wherever it is shown, also before it lands.
-  static std::string FormatCoinValue(const DiceFaceData& face, const DiceFaceInstance* instance);
 
   static std::string FormatValueText(const DiceRollResult& result);
   // What the face's effect adds, and why.

@@ -8,7 +8,6 @@
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
-#include "game/scoring/dice_result_display_helper.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -114,7 +113,7 @@ void ShopOfferPanel::DisplayOffer(const FaceInstancePtr& offered, float delay) {
   rarity->SetColor(frame);
   description->SetText(RulesText(face));
   FitText(*description);
-  value->SetText(DiceResultDisplayHelper::FormatCoinValue(face, currentFace.get()));
+  value->SetText(ValueText(face, currentFace.get()));
   sheen->GetObject().SetActive(isGold);
   KillTweens(sheen);
   sheen->SetAnchoredPosition({-SheenWidth, 0});
