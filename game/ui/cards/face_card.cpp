@@ -80,7 +80,7 @@ void FaceCard::Show(const DiceFaceInstance& face) {
   rarity->SetColor(RarityColorConfig::GetColor(data.rarity));
   description->SetText(RulesText(data));
   FitText(*description);
-  value->SetText(fmt::format("${}", data.GetEffectiveCoinValue(&face)));
+  value->SetText(ValueText(data, &face));
   ShineGold(face.IsGold());
 }
 
