@@ -19,6 +19,8 @@ namespace {
 
 constexpr Vec2 CardSize{480, 160};
 constexpr float Tile = 100;
+// Of one face in a test: enough for all that pairs and triplets do.
+constexpr int MostCopies = 3;
 
 }  // namespace
 
@@ -26,6 +28,7 @@ void FaceDisplayTester::Created() {
   AddBoard();
   AddResults();
   Populate(DiceFaceDatabase::Instance().GetAllFaces());
+  ResetSimulation();
   TestingGameSystemsIntegrator::Instance().OnTestComplete.Subscribe(this, &FaceDisplayTester::Show);
 }
 
@@ -38,7 +41,7 @@ void FaceDisplayTester::AddBoard() {
         const DiceFaceDatabase& faces = DiceFaceDatabase::Instance();
         Populate(choice == 0 ? faces.GetAllFaces() : faces.GetFacesByRarity(static_cast<FaceRarity>(choice - 1)));
       });
-  AddWidget<Label>(board, "Hint", Place::At({1, 1}, {-40, -40}, {560, 72}), "A click takes a face out, or back in.",
+  AddWidget<Label>(board, "Hint", Place::At({1, 1}, {-40, -40}, {560, 72}), "A click adds one more, after three none.",
                    TextStyle{.size = 28, .align = Align::Right});
   cards = &AddWidget<ScrollView>(board, "Faces", Place::Fill({40, 40, 140, 40}),
                                  Layout{.kind = Layout::Kind::Grid, .spacing = 16, .columns = 2, .cell = CardSize});
@@ -67,37 +70,45 @@ void FaceDisplayTester::AddResults() {
   reset->OnClick.Subscribe(this, [this] { ResetSimulation(); });
 }
 
-void FaceDisplayTester::Populate(FaceList found) {
-  if (found.size() > MaxFacesToDisplay) found.resize(MaxFacesToDisplay);
-  facesToTest = found;
+void FaceDisplayTester::Populate(const FaceList& found) {
   for (Object* card : cards->GetObject().Children()) card->Destroy();
   for (const DiceFaceData* face : found) AddCard(*face);
-  ResetSimulation();
 }
 
 void FaceDisplayTester::AddCard(const DiceFaceData& face) {
   Widget& card = AddWidget(*cards, face.title, Place{.size = CardSize});
-  const Color color = RarityColorConfig::GetColor(face.rarity);
   AddWidget<Image>(card, "Tile", Place::At({0, 0.5f}, {0, 0}, Vec2(Tile)),
-                   Look::FaceTile(face.icon, color, Look::Ivory));
-  const std::string rules = RulesText(face);
-  const std::string text =
-      fmt::format("<b>{}</b>   ID: {}\nValue: {}   Rarity: {}\n{}", face.title, face.GetFaceID(), face.coinValue,
-                  NameOf(face.rarity), rules.empty() ? "No description available." : rules);
-  AddWidget<Label>(card, "Text", Place::At({1, 0.5f}, {0, 0}, {CardSize.x - Tile - 16, CardSize.y}), text,
-                   TextStyle{.size = 20})
-      .SetWraps(true);
+                   Look::FaceTile(face.icon, RarityColorConfig::GetColor(face.rarity), Look::Ivory));
+  Label& text = AddWidget<Label>(card, "Text", Place::At({1, 0.5f}, {0, 0}, {CardSize.x - Tile - 16, CardSize.y}),
+                                 Describe(face), TextStyle{.size = 20});
+  text.SetWraps(true);
   card.SetPointerTarget(true);
-  card.OnClick.Subscribe(&card, [this, &card, &face] {
-    const bool wasIn = std::erase(facesToTest, &face) > 0;
-    if (!wasIn) facesToTest.push_back(&face);
-    card.SetOpacity(wasIn ? 0.35f : 1);
+  card.OnClick.Subscribe(&card, [this, &face, &text] {
+    AddCopy(face);
+    text.SetText(Describe(face));
   });
+}
+
+std::string FaceDisplayTester::Describe(const DiceFaceData& face) const {
+  const auto copies = std::ranges::count(facesToTest, &face);
+  const std::string rules = RulesText(face);
+  return fmt::format("{}<b>{}</b>   ID: {}\nValue: {}   Rarity: {}\n{}",
+                     copies > 0 ? fmt::format("<color=#FFD700><b>{} ×</b></color> ", copies) : "", face.title,
+                     face.GetFaceID(), face.coinValue, NameOf(face.rarity),
+                     rules.empty() ? "No description available." : rules);
+}
+
+void FaceDisplayTester::AddCopy(const DiceFaceData& face) {
+  if (std::ranges::count(facesToTest, &face) < MostCopies)
+    facesToTest.push_back(&face);
+  else
+    std::erase(facesToTest, &face);
+  ResetSimulation();
 }
 
 void FaceDisplayTester::RunTest() {
   ResetSimulation();
-  if (facesToTest.empty()) return Tell("No faces to test!");
+  if (facesToTest.empty()) return Tell("No faces to test! Click those that shall land.");
   if (isReal)
     TestingGameSystemsIntegrator::Instance().InitializeTestDice(facesToTest);
   else
@@ -118,7 +129,9 @@ void FaceDisplayTester::ResetSimulation() {
   simulation.reset();
   TestingGameSystemsIntegrator::Instance().ClearTestDice();
   history.clear();
-  Tell("Click 'Start Test' to begin.");
+  std::string chosen;
+  for (const DiceFaceData* face : facesToTest) chosen += face->title + "\n";
+  Tell("Click 'Start Test' to begin.", chosen);
   SetIsRunning(false);
 }
 
