@@ -27,7 +27,6 @@ class SkipRewardPanel final : public Engine::Component {
   void Created() override;
 
  private:
-  Engine::Image& AddCard(const std::string& name, Engine::Color edge, std::function<void()> choose);
   void AddFaceCard(const FaceInstancePtr& face);
   void AddPipCard(int pips);
 
