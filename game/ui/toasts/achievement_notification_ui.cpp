@@ -11,6 +11,7 @@
 #include "game/services/achievement_manager.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/table_screen/table_objective_ui.h"
 
 namespace DiceGame {
 
@@ -73,10 +74,11 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   if (!turn) return {{1, 1}, {-40, -40}};
   const GameState state = turn->GetCurrentState();
   const bool areNetsOpen = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
-  // Over the shark's head.
-  if (state == GameState::Dialog) return {{0, 1}, {124, -140}};
   // Between the pips and the title, above the cards of the debts.
   if (state == GameState::TableUI && !areNetsOpen && !turn->IsInputBlocked()) return {{0, 1}, {290, -40}};
+  // Over the shark's head, or the table's goal.
+  const auto* goal = World::Current().Find<TableObjectiveUI>();
+  if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -140}};
   // Below dice, nets and offers, and beside the feed where there is one.
   const bool isFeedNear = state != GameState::TableUI && !areNetsOpen;
   return {{0, 0}, {isFeedNear ? 380.0f : 40.0f, 16}};
