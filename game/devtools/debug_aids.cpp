@@ -2,7 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
-#include "game/devtools/feed_watch.h"
+#include "game/devtools/effect_logger_memory_monitor.h"
 #include "game/devtools/memory_diagnostics.h"
 #include "game/devtools/shop_modifier_debugger.h"
 #include "game/dice/dice_face_visibility.h"
@@ -12,6 +12,7 @@
 #include "game/persistence/save_system.h"
 #include "game/run/turn_state.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/table/ground_color_manager.h"
 
 namespace DiceGame {
@@ -67,6 +68,20 @@ std::string ReportGround() {
   return fmt::format("base={}, iridescent={}", ColorToHex(base), ColorToHex(iridescent));
 }
 
+std::string ReportFeed() {
+  const auto& monitor = EffectLoggerMemoryMonitor::Instance();
+  return monitor.GetStatistics() + monitor.ValidateSystemIntegrity();
+}
+
+void SwitchFastFeed() {
+  if (auto* feed = World::Current().Find<EffectActivationLogger>()) feed->fastForwardMode = !feed->fastForwardMode;
+}
+
+std::string ReportFastFeed() {
+  const auto* feed = World::Current().Find<EffectActivationLogger>();
+  return feed && feed->fastForwardMode ? "No card holds the turn up." : "The turn waits until all cards are read.";
+}
+
 std::string ReportHighScores() {
   const GameStatsSaveData& stats = SaveSystem::Instance().GetGameStats();
   return fmt::format("Best roll: {}\nBest run: {}\nBest run of this season: {}", stats.highestRollScoreEver,
@@ -102,7 +117,8 @@ void DebugAids::Created() {
           {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
           {"f11", "Memory report", ReportMemory},
           {"f12", "Memory", ReadMemory},
-          {"insert", "Sides in view", InRun(ReportSides)}};
+          {"insert", "Sides in view", InRun(ReportSides)},
+          {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed}};
   AddPanel();
   for (const DebugAid& aid : aids) AddKey(aid);
   Show(&aids.front());
@@ -150,6 +166,7 @@ void AddDebugAids() {
   Canvas& canvas = AddCanvas("Debug aids", Order);
   canvas.SetTakesPointer(false);
   canvas.GetObject().Survive();
+  canvas.GetObject().Add<EffectLoggerMemoryMonitor>();
   canvas.GetObject().Add<DebugAids>();
 }
 

@@ -4,29 +4,26 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/persistence/save_system.h"
 #include "game/presentation/sound_manager.h"
 #include "game/shop/skip_rewards.h"
-#include "game/ui/shop/shop_offer_panel.h"
+#include "game/ui/cards/choice_card.h"
+#include "game/ui/cards/face_card.h"
 
 namespace DiceGame {
 
 using namespace Engine;
 
-namespace {
-constexpr float CardGap = 36;
-}  // namespace
-
 void SkipRewardPanel::Created() {
   Widget& panel = *Get<Widget>();
   AddWidget<Image>(panel, "Veil", Place::Fill(), nullptr, Look::Veil);
-  AddWidget<Label>(panel, "Title", Place::At({0.5f, 0.5f}, {0, 336}, {1200, 100}), "Choose a Reward",
+  AddWidget<Label>(panel, "Title", Place::At({0.5f, 0.5f}, {0, 352}, {1200, 100}), "Choose a Reward",
                    TextStyle{.font = Font::Display, .size = 84, .align = Align::Center})
       .SetShadow(7);
-  const Vec2 size = ShopOfferPanel::Size;
-  cards = &AddWidget(panel, "Cards", Place::At({0.5f, 0.5f}, {0, -40}, {3 * size.x + 2 * CardGap, size.y}));
-  cards->SetLayout({.kind = Layout::Kind::Row, .spacing = CardGap, .align = {0.5f, 0.5f}});
+  cards = &AddWidget(panel, "Cards", Place::At({0.5f, 0.5f}, {0, -30}, {1200, FaceCard::Size.y}));
+  cards->SetLayout({.kind = Layout::Kind::Row, .spacing = 36, .align = {0.5f, 0.5f}});
   SetShown(panel, false, 0);
 }
 
@@ -41,42 +38,47 @@ void SkipRewardPanel::Show() {
 
 void SkipRewardPanel::Hide() { SetShown(*Get<Widget>(), false, fadeInDuration); }
 
-// The same card as in the shop, for nothing.
+// The whole card can be clicked, and its button says so.
+Image& SkipRewardPanel::AddCard(const std::string& name, Color edge, std::function<void()> choose) {
+  Image& card = AddChoiceCard(*cards, name, FaceCard::Size, edge);
+  card.OnClick.Subscribe(this, [&card, choose = std::move(choose)] {
+    ScaleTo(card.GetObject(), Vec3(1.1f), 0.2f).With(Ease::OutBack);
+    choose();
+  });
+  return card;
+}
+
+void SkipRewardPanel::AddTakeButton(Image& card) {
+  const Place corner = Place::At({1, 0}, {-FaceCard::Margin, FaceCard::Margin}, {0, FaceCard::FooterHeight});
+  AddButton(card, "Take", corner, Look::ButtonKind::Brass, "Take", 29).OnClick.Subscribe(&card, [&card] {
+    card.Click();
+  });
+}
+
 void SkipRewardPanel::AddFaceCard(const FaceInstancePtr& face) {
   SaveSystem::Instance().MarkAsSeen(*face);
-  Widget& place = AddWidget(*cards, face->Title(), Place{.size = ShopOfferPanel::Size});
-  place.SetPreferredSize(ShopOfferPanel::Size);
-  auto& card = place.GetObject().Add<ShopOfferPanel>();
-  card.DisplayOffer(face, itemRevealStagger * static_cast<float>(place.GetObject().SiblingIndex()));
-  card.Refresh({face}, 0, true);
-  card.OnClick.Subscribe(this, [this, face] {
+  Image& card = AddCard(face->Title(), RarityColorConfig::GetColor(face->FaceData().rarity), [this, face] {
     if (!SkipRewards::Instance().ChooseFace(face)) return Play(&SoundManager::PlayErrorSound);
     Play(&SoundManager::PlayShopItemSelectedSound);
     Hide();
   });
+  FaceCard(card).Show(*face);
+  AddTakeButton(card);
 }
 
 void SkipRewardPanel::AddPipCard(int pips) {
-  Image& card = AddWidget<Image>(*cards, "Take Pips", Place{.size = ShopOfferPanel::Size}, Look::Panel(Look::Pips));
-  card.OnClick.Subscribe(this, [this] {
+  Image& card = AddCard("Take Pips", Look::Pips, [this] {
     SkipRewards::Instance().ChoosePips();
     Play(&SoundManager::PlayShopItemSelectedSound);
     Hide();
     OnPipsTaken.Raise();
   });
-  card.OnEnter.Subscribe(this, [&card] {
-    Play(&SoundManager::PlayShopOfferHoverSound);
-    ScaleTo(card.GetObject(), Vec3(1.03f), 0.12f);
-  });
-  card.OnExit.Subscribe(this, [&card] { ScaleTo(card.GetObject(), Vec3(1), 0.12f); });
-  card.SetOpacity(0);
-  FadeTo(card, 1, itemRevealDuration).After(itemRevealStagger * static_cast<float>(card.GetObject().SiblingIndex()));
-  card.SetPreferredSize(ShopOfferPanel::Size);
-  card.SetLayout({.kind = Layout::Kind::Column, .spacing = 10, .align = {0.5f, 0.5f}});
-  AddWidget<Image>(card, "Icon", Place{.size = Vec2(130)}, Icon("two-coins"), Look::Pips);
-  AddWidget<Label>(card, "Amount", Place{}, fmt::format("+{}", pips), TextStyle{.font = Font::Display, .size = 90},
-                   Look::Pips);
-  AddWidget<Label>(card, "Label", Place{}, "Pips", TextStyle{.font = Font::Display, .size = 44});
+  const TextStyle large{.font = Font::Display, .size = 110, .align = Align::Center};
+  const TextStyle small{.font = Font::Display, .size = 44, .align = Align::Center};
+  AddWidget<Image>(card, "Icon", Place::At({0.5f, 1}, {0, -44}, Vec2(130)), Icon("two-coins"), Look::Pips);
+  AddWidget<Label>(card, "Amount", Place::Top(206, 120), fmt::format("+{}", pips), large, Look::Pips);
+  AddWidget<Label>(card, "Label", Place::Top(330, 56), "Pips", small);
+  AddTakeButton(card);
 }
 
 }  // namespace DiceGame
