@@ -80,7 +80,7 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   const auto* goal = World::Current().Find<TableObjectiveUI>();
   if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -140}};
   // Below dice, nets and offers, and beside the feed where there is one.
-  const bool isFeedNear = state != GameState::TableUI && !areNetsOpen;
+  const bool isFeedNear = !areNetsOpen && (state == GameState::CalculatingResults || state == GameState::ShopOpen);
   return {{0, 0}, {isFeedNear ? 380.0f : 40.0f, 16}};
 }
 
@@ -96,7 +96,14 @@ void AchievementNotificationUI::Frame() {
 }
 
 void AchievementNotificationUI::QueueNotification(NotificationData notification) {
-  queue.push_back(std::move(notification));
+  // Who buys three dice in a row is told of the last one.
+  const auto older = std::ranges::find(queue, notification.title, &NotificationData::title);
+  if (older != queue.end())
+    *older = std::move(notification);
+  else if (Get<Widget>()->Opacity() == 1 && title->Text() == notification.title)
+    Fill(notification);
+  else
+    queue.push_back(std::move(notification));
   if (!showing.IsRunning()) showing = StartRoutine(this, ShowNotifications());
 }
 
