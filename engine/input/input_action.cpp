@@ -6,6 +6,12 @@
 
 namespace Engine {
 
+std::vector<std::string> AnyClick(std::string key) {
+  std::vector<std::string> controls{"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Gamepad>/buttonSouth"};
+  if (!key.empty()) controls.push_back(std::move(key));
+  return controls;
+}
+
 InputAction::~InputAction() { Leave(); }
 
 void InputAction::Enable() {
