@@ -38,8 +38,7 @@ void GlowPainter::Add(const Particle& particle, const View& view) {
   }
   for (Vec2 corner : {Vec2(-1, -1), Vec2(1, -1), Vec2(1, 1), Vec2(-1, 1)}) {
     Vec3 offset = (right * corner.x * particle.size + up * corner.y * length) * 0.5f;
-    buffer.vertices.push_back(
-        {middle + offset, corner, ToVector(particle.color), {particle.softness, particle.glow}});
+    buffer.vertices.push_back({middle + offset, corner, ToVector(particle.color), {particle.softness, particle.glow}});
   }
 }
 

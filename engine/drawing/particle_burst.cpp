@@ -25,8 +25,8 @@ void ParticleBurst::Play() {
     float lasts = lifetime * ShowRandom().Range(0.6f, 1.0f);
     float width = size * ShowRandom().Range(0.6f, 1.0f);
     Color color = colors.empty() ? Color() : colors[ShowRandom().Range(0, static_cast<int>(colors.size()))];
-    flying.push_back({GetObject().Position(), velocity, Now(), lasts, width, color.WithAlpha(opacity * color.a), gravity, drag, growth, tail,
-                      softness, glow});
+    flying.push_back({GetObject().Position(), velocity, Now(), lasts, width, color.WithAlpha(opacity * color.a),
+                      gravity, drag, growth, tail, softness, glow});
   }
 }
 

@@ -6,10 +6,10 @@
 
 namespace Engine {
 
-std::vector<std::string> AnyClick(std::string key) {
-  std::vector<std::string> controls{"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Gamepad>/buttonSouth"};
-  if (!key.empty()) controls.push_back(std::move(key));
-  return controls;
+std::vector<std::string> AnyClick(std::vector<std::string> keys) {
+  for (const char* click : {"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Gamepad>/buttonSouth"})
+    keys.emplace_back(click);
+  return keys;
 }
 
 InputAction::~InputAction() { Leave(); }

@@ -10,8 +10,8 @@ namespace Engine {
 
 class Input;
 
-// A click, whatever the device, and this key where there is one that does the same.
-std::vector<std::string> AnyClick(std::string key = "");
+// A click, whatever the device, and the keys that do the same.
+std::vector<std::string> AnyClick(std::vector<std::string> keys = {});
 
 // Something the player can do, and the controls that do it: InputAction({"<Keyboard>/space"}). It starts out disabled.
 //

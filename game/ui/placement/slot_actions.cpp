@@ -50,18 +50,18 @@ void SlotActions::OfferActions(FaceSlotUI& slot) {
 
 void SlotActions::AskToReplace(FaceSlotUI& slot) {
   OpenMenu(slot, fmt::format("This will replace {}.", slot.Face()->Title()),
-           {GoBack(),
-            {"Replace", Look::ButtonKind::Brass, "", true,
-             [&slot] { Placing().PlaceFace(*slot.Side().dice, slot.Side().sideIndex); }}});
+           {GoBack(), {"Replace", Look::ButtonKind::Brass, "", true, [&slot] {
+                         Placing().PlaceFace(*slot.Side().dice, slot.Side().sideIndex);
+                       }}});
 }
 
 void SlotActions::AskToRemove(FaceSlotUI& slot) {
   OpenMenu(slot,
            fmt::format("This will remove {}.\n{}", slot.Face()->Title(),
                        Colored(fmt::format("Cost: {} pips", Placing().GetRemoveFaceCost()), Look::Pips)),
-           {GoBack(),
-            {"Remove", Look::ButtonKind::Danger, "", true,
-             [&slot] { Placing().RemoveFace(*slot.Side().dice, slot.Side().sideIndex); }}});
+           {GoBack(), {"Remove", Look::ButtonKind::Danger, "", true, [&slot] {
+                         Placing().RemoveFace(*slot.Side().dice, slot.Side().sideIndex);
+                       }}});
 }
 
 SlotChoice SlotActions::GoBack() {
