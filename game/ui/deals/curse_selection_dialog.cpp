@@ -27,6 +27,7 @@ bool CurseSelectionDialog::Begin(int table) {
   ClearCards();
   for (const CurseOffer& offer : options) AddCurse(offer);
   Play(&SoundManager::PlayCurseDialogOpenSound);
+  Play(&SoundManager::PlayShopItemSelectedSound);
   Open();
   return true;
 }
