@@ -197,6 +197,7 @@ void TableUI::HandleDebtSkipRequested(int debtNumber) {
 }
 
 void TableUI::OnNextRoundClicked() {
+  Play(&SoundManager::PlayPlayButtonSound);
   nextRoundButton->SetReacts(false);
   HideTableUI();
   debtProgressBarUI->Show();
