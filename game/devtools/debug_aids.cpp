@@ -26,6 +26,7 @@ namespace {
 
 // Above tooltips and curtains.
 constexpr int Order = 1000;
+constexpr size_t KeysInRow = 6;
 
 // For what looks at the dice.
 auto InRun(std::string (*report)()) {
@@ -144,8 +145,8 @@ void DebugAids::AddPanel() {
   panel->SetLayout({.kind = Layout::Kind::Column, .spacing = 24, .padding = Insets::All(16)});
   panel->SetFitsContent(true, true);
   std::string names;
-  for (const DebugAid& aid : aids)
-    names += fmt::format("<b>{}</b> {}{}", aid.key, aid.name, aid.key == "f6" ? "\n" : "   ");
+  for (size_t i = 0; i < aids.size(); ++i)
+    names += fmt::format("{}<b>{}</b> {}", i == 0 ? "" : i % KeysInRow == 0 ? "\n" : "   ", aids[i].key, aids[i].name);
   AddWidget<Label>(*panel, "Keys", Place{}, names, TextStyle{.size = 24});
   text = &AddWidget<Label>(*panel, "Aid", Place{}, "", TextStyle{.size = 24});
 }

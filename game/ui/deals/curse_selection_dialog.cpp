@@ -17,7 +17,8 @@ void BuildCurseDialog(const Widget& canvas) {
 }
 
 void CurseSelectionDialog::Created() {
-  Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>", "", "Decline");
+  Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>", "Bear one, and choose a face from its card.",
+        "Decline");
 }
 
 bool CurseSelectionDialog::Begin(int table) {
