@@ -6,6 +6,7 @@
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/run_rule.h"
+#include "game/run/shop_terms.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/shop/placing/face_placement_system.h"
@@ -97,10 +98,22 @@ double ShopWorth() {
 }
 
 // Other offers are worth a few pips, once he needn't save for dice.
-bool CanSpareRespin() {
+bool CanSpareRespin(int price) {
   constexpr int Reserve = 4;
-  return !ShopDiceManager::Instance().CanPurchaseDice() &&
-         CurrencySystem::Instance().CanAfford(ShopSystem::Instance().GetCurrentRespinCost() + Reserve);
+  return !ShopDiceManager::Instance().CanPurchaseDice() && CurrencySystem::Instance().CanAfford(price + Reserve);
+}
+
+// What lies there is unknown, but some faces grow by the visit alone. True if he has asked for other offers.
+bool ImagineShop(int respinPrice) {
+  auto& terms = ShopTerms::Instance();
+  const bool canRespin = CanSpareRespin(respinPrice);
+  if (canRespin) {
+    CurrencySystem::Instance().SpendPips(respinPrice);
+    terms.OnShopRespun.Raise();
+  }
+  terms.OnShopSkipped.Raise();
+  terms.ConsumeSaleDiscount();
+  return canRespin;
 }
 
 }  // namespace
@@ -133,6 +146,7 @@ void SensiblePlayer::PickSides(QuickRun& run) {
 double SensiblePlayer::ThinkAhead(QuickRun& run) {
   const int pips = CurrencySystem::Instance().GetCurrentPips();
   const double shops = ShopWorth() * RollsAhead;
+  int respinPrice = ShopSystem::Instance().GetCurrentRespinCost();
   run.StartRehearsal();
   for (int i = 0; i < RollsAhead && !run.IsWon(); ++i) {
     run.Throw();
@@ -143,10 +157,7 @@ double SensiblePlayer::ThinkAhead(QuickRun& run) {
     else
       TurnTo(run, lastSides);
     run.HandIn();
-    // He looks into each shop, and some faces grow by that alone.
-    if (run.IsBetweenDebts() || !ShopSystem::Instance().OpenShop()) continue;
-    if (CanSpareRespin()) ShopSystem::Instance().RequestRespin();
-    ShopSystem::Instance().SkipShop();
+    if (!run.IsBetweenDebts()) respinPrice += ImagineShop(respinPrice);
   }
   return run.GetYield() * (1 + PipWorth * (CurrencySystem::Instance().GetCurrentPips() - pips + shops));
 }
@@ -218,8 +229,9 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
         });
       Idea idea;
       for (const bool isFavourite : {false, true}) {
+        const DiceFaceEffect* effect = offer.face->Effect();
         const bool needsNoTurning =
-            idea.isBestAnyway || offer.face->FaceData().GetCategory() == EffectCategory::Passive;
+            idea.isBestAnyway || !effect || effect->GetCategory() == EffectCategory::Passive;
         if (isFavourite && needsNoTurning) continue;
         idea = Imagine([&] { return Try(run, offer, isFavourite); });
         const double gain = (idea.worth / now - 1) / std::max(offer.price, 1);
@@ -237,7 +249,8 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
 
 void SensiblePlayer::VisitShop(QuickRun& run) {
   BuyFromShop(run);
-  if (CanSpareRespin() && ShopSystem::Instance().RequestRespin()) BuyFromShop(run);
+  auto& shop = ShopSystem::Instance();
+  if (CanSpareRespin(shop.GetCurrentRespinCost()) && shop.RequestRespin()) BuyFromShop(run);
 }
 
 void SensiblePlayer::BuyFromShop(QuickRun& run) {
