@@ -51,7 +51,7 @@ int main(int count, char** arguments) {
   const auto shares = SharesOfWinningDice(sensible.front().second);
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   std::ranges::stable_sort(faces, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });
-  std::map<const DiceFaceData*, double> withoutFace;
-  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = ShareOfWins(play(lowest, faces[i]));
+  std::map<const DiceFaceData*, Outcomes> withoutFace;
+  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = play(lowest, faces[i]);
   std::cout << WriteReport(careless, sensible, withoutFace);
 }

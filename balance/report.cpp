@@ -38,12 +38,19 @@ Outcomes Won(const Outcomes& outcomes) {
   return won;
 }
 
+// How many are won. Nineteen of twenty such samples lie no farther from the truth than this tells.
+std::string Wins(const Outcomes& outcomes) {
+  const double share = ShareOfWins(outcomes);
+  const double error = 1.96 * std::sqrt(share * (1 - share) / std::max<size_t>(1, outcomes.size()));
+  return fmt::format("{:.0f} ±{:.0f} %", 100 * share, 100 * error);
+}
+
 // Where runs end, and how many are won.
 std::string TableRow(std::string_view player, const Outcomes& outcomes) {
   std::string row = fmt::format("| {} |", player);
   for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table)
     row += " " + Percent(Share(outcomes, [&](const Outcome& run) { return !run.isWon && run.table == table; })) + " |";
-  return row + " **" + Percent(ShareOfWins(outcomes)) + "** |\n";
+  return row + fmt::format(" **{}** | {} |\n", Wins(outcomes), outcomes.size());
 }
 
 // What share of those who reach the table meet the objective there.
@@ -103,7 +110,7 @@ std::map<const DiceFaceData*, double> SharesOfWinningDice(const Outcomes& outcom
 }
 
 std::string WriteReport(const Outcomes& careless, const std::vector<NamedOutcomes>& sensible,
-                        const std::map<const DiceFaceData*, double>& withoutFace) {
+                        const std::map<const DiceFaceData*, Outcomes>& withoutFace) {
   const Outcomes& usual = sensible.front().second;
   const Outcomes won = Won(usual);
   std::string page = fmt::format("{}| runs that end at table |", Introduction);
@@ -112,14 +119,12 @@ std::string WriteReport(const Outcomes& careless, const std::vector<NamedOutcome
     page += fmt::format(" {} |", table);
     line += " --- |";
   }
-  page += " won |\n" + line + " --- |\n" + TableRow("careless", careless);
+  page += " won | runs |\n" + line + " --- | --- |\n" + TableRow("careless", careless);
   for (const auto& [name, outcomes] : sensible) page += TableRow(name, outcomes);
   page += fmt::format(
-      "\nEach sensible row stands for {} runs. Careless runs that end at the very first debt: {}. Winning dice by the "
-      "kind of face that they showed most: "
-      "{}.\n\n",
-      usual.size(), Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })),
-      WriteKinds(won));
+      "\nCareless runs that end at the very first debt: {}. Winning dice by the kind of face that they showed most, "
+      "where faces that have evolved count as Evolution: {}.\n\n",
+      Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })), WriteKinds(won));
 
   page +=
       "How often a table's objective would be met, by the careless player at table 1 and by the sensible one at each "
@@ -141,7 +146,7 @@ std::string WriteReport(const Outcomes& careless, const std::vector<NamedOutcome
     const auto without = withoutFace.find(face);
     page += fmt::format("| {} | {} | {} | {} | {:.1f} | {} |\n", face->title, NameOf(face->rarity),
                         Percent(shares.at(face)), Percent(had), uses / std::max<size_t>(1, won.size()),
-                        without == withoutFace.end() ? "" : Percent(without->second));
+                        without == withoutFace.end() ? "" : Wins(without->second));
   }
   return page;
 }

@@ -230,8 +230,7 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
       Idea idea;
       for (const bool isFavourite : {false, true}) {
         const DiceFaceEffect* effect = offer.face->Effect();
-        const bool needsNoTurning =
-            idea.isBestAnyway || !effect || effect->GetCategory() == EffectCategory::Passive;
+        const bool needsNoTurning = idea.isBestAnyway || !effect || effect->GetCategory() == EffectCategory::Passive;
         if (isFavourite && needsNoTurning) continue;
         idea = Imagine([&] { return Try(run, offer, isFavourite); });
         const double gain = (idea.worth / now - 1) / std::max(offer.price, 1);
