@@ -150,12 +150,7 @@ double SensiblePlayer::ThinkAhead(QuickRun& run) {
   run.StartRehearsal();
   for (int i = 0; i < RollsAhead && !run.IsWon(); ++i) {
     run.Throw();
-    // In the other rounds he would do much the same again.
-    const int rounds = LoanSharkSystem::Instance().GetRoundsRemaining();
-    if (i == 0 || rounds == 1 || rounds == 3)
-      PickSides(run);
-    else
-      TurnTo(run, lastSides);
+    PickSides(run);
     run.HandIn();
     if (!run.IsBetweenDebts()) respinPrice += ImagineShop(respinPrice);
   }
