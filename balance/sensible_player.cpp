@@ -1,5 +1,6 @@
 #include "balance/imagine.h"
 #include "balance/players.h"
+#include "engine/base/random.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"
@@ -21,8 +22,8 @@ namespace {
 
 using Source = FacePlacementSystem::SourceContext;
 
-// How far he thinks ahead: three debts. With less, he would see no sense in faces that grow.
-constexpr int RollsAhead = 12;
+// How far he thinks ahead: six debts. With less, he would see no sense in faces that grow, and luck would blind him.
+constexpr int RollsAhead = 24;
 // What a pip is worth to him, as a share of all coins: about what good faces bring for it.
 constexpr double PipWorth = 0.02;
 // He buys nothing that promises less than this for each pip.
@@ -188,7 +189,8 @@ SensiblePlayer::Idea SensiblePlayer::Try(QuickRun& run, const Offer& offer, bool
   Take(run, offer, idea);
   ShopSystem::Instance().SkipShop();
   idea.worth = ThinkAhead(run);
-  idea.isBestAnyway = offer.face->TimesLanded() >= RollsAhead - 1;
+  // He sees each side in every other roll.
+  idea.isBestAnyway = offer.face->TimesLanded() >= RollsAhead / 2;
   return idea;
 }
 
@@ -208,6 +210,8 @@ void SensiblePlayer::Take(QuickRun& run, const Offer& offer, const Idea& idea) {
 }
 
 void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers) {
+  // All ideas meet the same luck, and it isn't the real one.
+  const std::uint64_t luck = Engine::RulesRandom().Next();
   double now = 0;
   while (true) {
     // The next die promises this much for each pip that he saves.
@@ -219,6 +223,7 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
       if (&offer.face->FaceData() == banned || !CurrencySystem::Instance().CanAfford(offer.price)) continue;
       if (now == 0)
         now = Imagine([&] {
+          Engine::RulesRandom().Seed(luck);
           ShopSystem::Instance().SkipShop();
           return ThinkAhead(run);
         });
@@ -227,7 +232,10 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
         const DiceFaceEffect* effect = offer.face->Effect();
         const bool needsNoTurning = idea.isBestAnyway || !effect || effect->GetCategory() == EffectCategory::Passive;
         if (isFavourite && needsNoTurning) continue;
-        idea = Imagine([&] { return Try(run, offer, isFavourite); });
+        idea = Imagine([&] {
+          Engine::RulesRandom().Seed(luck);
+          return Try(run, offer, isFavourite);
+        });
         const double gain = (idea.worth / now - 1) / std::max(offer.price, 1);
         if (gain <= bestGain) continue;
         bestGain = gain;
