@@ -31,10 +31,8 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
   std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
     return WillBreak(instance) ? "Face will break" : "Face safe";
   }
-  // Only the face itself is at stake.
-  ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
-    return {.chancePercent = breakChance, .chanceDescription = Percent(Risk()) + " to break"};
-  }
+  // The multiplier is certain; only the face is at stake.
+  ChanceEffectInfo DescribeChance(const DiceRollResult&) const override { return {}; }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(multiplierBonus * 8 * (1 - Risk()) * (1 + 0.5f * Risk()));
   }
