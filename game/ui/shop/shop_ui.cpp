@@ -67,7 +67,8 @@ void ShopUI::BuildButtons(const Widget& parent) {
       &AddButton(parent, "Respin", Place::At({1, 0}, {-588, 40}, {270, 92}), Look::ButtonKind::Plain, "", 36);
   respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
-  AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time!");
+  AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time! Faces that you have "
+             "bought, but not placed, go back for their full price.");
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
   skipText = skipButton->GetObject().GetInChildren<Label>(true);

@@ -24,6 +24,11 @@ constexpr float BarHeight = 62;
 constexpr float TierHeight = 12;
 constexpr int MostCoinsInFlight = 10;
 
+constexpr const char* OpenDebtTooltip =
+    "What you have earned, and what you owe. Coins beyond the debt fill the bar again.";
+constexpr const char* CoveredDebtTooltip =
+    "You have enough. He comes for it after the last round; until then, each roll still pays you a pip.";
+
 // Red, then brass, then green when the debt is covered.
 Color ProgressColor(float fill) {
   return fill < 0.5f ? Lerp(Look::Bad, Look::Coins, 2 * fill) : Lerp(Look::Coins, Look::Good, 2 * fill - 1);
@@ -66,7 +71,7 @@ void DebtProgressBarUI::Created() {
   progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
   AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
   AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
-  AddTooltip(*track, "What you have earned, and what you owe. Coins beyond the debt fill the bar again.");
+  AddTooltip(*track, OpenDebtTooltip);
   shark->LookAt(progressText);
   restingPlace = panel.AnchoredPosition();
 }
@@ -124,14 +129,17 @@ void DebtProgressBarUI::UpdateProgress() {
   const int debt = system.GetCurrentLoanAmount();
   if (debt <= 0) {
     ShowCoins(score, debt);
-    return FillBar(*bars[0], 1);
+    FillBar(*bars[0], 1);
+    return;
   }
   UpdateShark();
   ShowCoins(score, debt);
-  FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
+  bool isMore = FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
   for (int tier = 1; tier <= OverfillTiers; ++tier)
-    FillBar(*bars[tier],
-            static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
+    isMore |= FillBar(*bars[tier], static_cast<float>(score - debt) / static_cast<float>(overfillAmount) -
+                                       static_cast<float>(tier - 1));
+  // Once, however many bars the coins fill.
+  if (isMore) Play(&SoundManager::PlayScoreIncreaseSound);
   const int number = system.GetLoanNumber();
   if (score >= debt && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
 }
@@ -150,16 +158,17 @@ void DebtProgressBarUI::ShowCoins(int coins, int debt) {
 void DebtProgressBarUI::WriteCoins(int coins, int debt) {
   shownCoins = coins;
   const bool isPaid = debt > 0 && coins >= debt;
+  if (paidSign->GetObject().IsActive() != isPaid) AddTooltip(*track, isPaid ? CoveredDebtTooltip : OpenDebtTooltip);
   paidSign->GetObject().SetActive(isPaid);
   progressText->SetColor(isPaid ? Look::Good : Look::Text);
   progressText->SetText(debt > 0 ? fmt::format("${} / ${}", coins, debt) : fmt::format("${}", coins));
 }
 
-void DebtProgressBarUI::FillBar(Image& bar, float fill) {
+bool DebtProgressBarUI::FillBar(Image& bar, float fill) {
   fill = std::clamp(fill, 0.0f, 1.0f);
   // Goes on from where it was meant to be, however fast the coins come in.
   CompleteTweens(&bar);
-  if (fill > bar.Fill()) Play(&SoundManager::PlayScoreIncreaseSound);
+  const bool isMore = fill > bar.Fill();
   auto show = [&bar, isMain = &bar == bars[0]](float value) {
     bar.SetFill(value);
     if (isMain) bar.SetTint(ProgressColor(value));
@@ -167,6 +176,7 @@ void DebtProgressBarUI::FillBar(Image& bar, float fill) {
   if (bar.Fill() != fill)
     Animate<float>(
         &bar, [&bar] { return bar.Fill(); }, show, fill, fillAnimationDuration);
+  return isMore;
 }
 
 void DebtProgressBarUI::UpdateTable() {

@@ -30,7 +30,9 @@ NotificationData NotificationData::FromAchievement(const AchievementData& achiev
 }
 
 NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {
-  return {profile.menuIcon, profile.displayName, profile.GetEffectSummary(), true};
+  const std::string effects = profile.GetEffectSummary();
+  return {profile.menuIcon, profile.displayName,
+          effects.empty() ? "Standard dice profile. No special effects." : effects, true};
 }
 
 void EnsureToasts() {
@@ -64,7 +66,10 @@ void AchievementNotificationUI::Created() {
   });
   DiceProfileManager::Instance().OnProfileUnlocked.Subscribe(this, [this](const DiceProfile& profile) {
     // What was never closed is no news.
-    if (profile.isLocked) QueueNotification(NotificationData::FromDiceProfile(profile));
+    if (!profile.isLocked) return;
+    NotificationData news = NotificationData::FromDiceProfile(profile);
+    news.title = "New dice: " + news.title;
+    QueueNotification(std::move(news));
   });
 }
 
