@@ -122,7 +122,7 @@ void Physics::RemoveDestroyed() {
 void Physics::CarryObjects() {
   for (size_t i = 0; i < colliders.size(); ++i) {
     Body* body = MovableBody(colliders[i]);
-    if (!body || !body->solid->isActive()) continue;
+    if (!body || body->IsHeld() || !body->solid->isActive()) continue;
     body->LimitSpin();
     const btTransform& pose = body->solid->getWorldTransform();
     body->isCarried = true;

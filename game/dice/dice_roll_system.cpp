@@ -170,11 +170,15 @@ bool DiceRollSystem::IsAnyDice(bool (*is)(DiceController&)) const {
   return std::any_of(activeDice.begin(), activeDice.end(), [is](DiceController* dice) { return is(*dice); });
 }
 
+// In physics steps until every die has its place: the same throw must always end in the same way, however long frames
+// take.
 Routine DiceRollSystem::FollowRoll() {
-  co_await Until([this] { return !IsAnyDice(IsRolling) && !IsAnyDice(IsBeingRead); });
+  while (IsAnyDice(IsRolling) || IsAnyDice(IsBeingRead)) co_await NextStep();
   BringToRest();
   DiceLandingZoneManager::Instance().CorrectAllDice();
-  co_await Until([] { return !DiceLandingZoneManager::Instance().IsCorrecting(); });
+  while (DiceLandingZoneManager::Instance().IsCorrecting()) co_await NextStep();
+  // From now on time changes nothing.
+  for (DiceController* dice : activeDice) dice->GetBody().SetFrozen(Freeze::Everything);
   co_await ShowSides();
   AnnounceResults();
 }
@@ -204,8 +208,6 @@ void DiceRollSystem::AnnounceResults() {
   roll = {};
   std::vector<DiceRollResult> landed;
   for (DiceController* dice : activeDice) {
-    // From now on time changes nothing.
-    dice->GetBody().SetFrozen(Freeze::Everything);
     DiceInstanceData& data = *dice->Get<DiceInstanceData>();
     int side = DiceResultReader::BestSideIndex(dice->GetObject());
     OnDiceLanded.Raise(data, side);

@@ -83,7 +83,8 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
 }
 
 // Some throws and rerolls, and where the dice lay after each.
-std::vector<Vec3> Replay(std::uint64_t seed, const std::function<float()>& thinkingTime) {
+std::vector<Vec3> Replay(std::uint64_t seed, const std::function<float()>& thinkingTime,
+                         const std::function<float()>& frameLength) {
   DiceTable table(4, seed);
   std::vector<Vec3> places;
   for (int roll = 0; roll < 6; ++roll) {
@@ -93,19 +94,24 @@ std::vector<Vec3> Replay(std::uint64_t seed, const std::function<float()>& think
       table.dice->RollAllDice();
     else
       table.dice->RollSelectedDice({table.dice->GetAllDiceData()[roll % 4]});
-    table.FinishRoll();
+    for (int frame = 0; table.sides.empty() && frame < 10000; ++frame) table.world.RunFrame(frameLength());
     for (DiceInstanceData* die : table.dice->GetAllDiceData()) places.push_back(die->GetObject().Position());
   }
   return places;
 }
 
-TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinks) {
-  int differing = 0;
+TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinksAndHoweverSlowTheComputerIs) {
+  int thinking = 0, stuttering = 0;
   for (int seed = 1; seed <= 30; ++seed) {
     Random moods(seed);
-    differing += Replay(seed, [] { return 0.0f; }) != Replay(seed, [&] { return moods.Range(0.0f, 3.0f); });
+    auto atOnce = [] { return 0.0f; };
+    auto evenly = [] { return 1 / 60.0f; };
+    const std::vector<Vec3> usual = Replay(seed, atOnce, evenly);
+    thinking += usual != Replay(seed, [&] { return moods.Range(0.0f, 3.0f); }, evenly);
+    stuttering += usual != Replay(seed, atOnce, [&] { return moods.Range(0.004f, 0.12f); });
   }
-  EXPECT_EQ(differing, 0);
+  EXPECT_EQ(thinking, 0);
+  EXPECT_EQ(stuttering, 0);
 }
 
 TEST(DiceRoll, DiceShowThePlayerTwoOfTheirSidesUnlessOthersAreTooNear) {
