@@ -58,17 +58,23 @@ bool QuickRun::BuyDie() {
 
 void QuickRun::Throw() {
   RotationTracker::Instance().ResetForNewTurn();
+  sidesInSight.clear();
   std::vector<DiceRollResult> landed;
   for (DiceInstanceData* die : Dice()) {
     const int side = Engine::RulesRandom().Range(0, DICE_SIDE_COUNT);
     DiceRollSystem::Instance().OnDiceLanded.Raise(*die, side);
     RotationTracker::Instance().PickSide(die, side);
+    // Sides with neighbouring numbers, from an even one on, look in opposite directions.
+    for (int pair = 0; pair < DICE_SIDE_COUNT; pair += 2)
+      sidesInSight[die].insert(pair == side / 2 * 2 ? side : pair + Engine::RulesRandom().Range(0, 2));
     landed.emplace_back(*die, side);
   }
   DiceRollSystem::Instance().OnAllDiceSettled.Raise(landed);
 }
 
 bool QuickRun::Turn(DiceInstanceData& die, int side) {
+  if (const auto seen = sidesInSight.find(&die); seen != sidesInSight.end() && !seen->second.contains(side))
+    return false;
   auto& rotations = RotationTracker::Instance();
   const int before = rotations.GetPickedSide(&die);
   rotations.PickSide(&die, side);
@@ -79,6 +85,7 @@ bool QuickRun::Turn(DiceInstanceData& die, int side) {
 
 void QuickRun::HandIn() {
   Score();
+  sidesInSight.clear();
   isBetweenDebts = false;
   auto& shark = LoanSharkSystem::Instance();
   shark.IncrementRound();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <set>
 #include <vector>
 
 #include "engine/objects/world.h"
@@ -25,7 +27,8 @@ class QuickRun {
 
   // Every die lands on a random side.
   void Throw();
-  // Picks a side. False, and nothing changes, where no more dice may be turned.
+  // Picks a side. False, and nothing changes, where no more dice may be turned, or where the player doesn't see the
+  // side: of each landed die he sees three. Between two rolls any side can be tried.
   bool Turn(DiceInstanceData& die, int side);
   // Hands in the picked sides, pays what is due, and so ends the round.
   void HandIn();
@@ -45,6 +48,7 @@ class QuickRun {
   void SettleDebt();
 
   Engine::World world;
+  std::map<const DiceInstanceData*, std::set<int>> sidesInSight;
   bool isWon = false, isLost = false, isBetweenDebts = false;
   bool isRehearsal = false;
   double earned = 0, covered = 1;

@@ -136,12 +136,7 @@ double SensiblePlayer::ThinkAhead(QuickRun& run) {
   run.StartRehearsal();
   for (int i = 0; i < RollsAhead && !run.IsWon(); ++i) {
     run.Throw();
-    // In the other rounds he would do much the same again.
-    const int rounds = LoanSharkSystem::Instance().GetRoundsRemaining();
-    if (i == 0 || rounds == 1 || rounds == 3)
-      PickSides(run);
-    else
-      TurnTo(run, lastSides);
+    PickSides(run);
     run.HandIn();
     // He looks into each shop, and some faces grow by that alone.
     if (run.IsBetweenDebts() || !ShopSystem::Instance().OpenShop()) continue;

@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <random>
 
+#include "engine/base/log.h"
 #include "engine/base/quiet_errors.h"
 #include "engine/base/random.h"
 #include "engine/drawing/renderer.h"
@@ -45,7 +46,6 @@ class Application {
  public:
   explicit Application(const std::string& title) : window(title) {
     running = &world;
-    renderer.WarmUp(window.Size());
     world.On(Phase::Drawing, [this] {
       if (!isMinimized) Draw();
     });
@@ -63,6 +63,7 @@ class Application {
   void Run() {
     FitScreen();
     ShareClipboard();
+    WarmUp();
     for (auto last = Now(); !world.IsQuitting();) {
       WaitForTurn();
       // Input ends the rest at once.
@@ -81,6 +82,13 @@ class Application {
  private:
   static double Now() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+  }
+
+  // The window answers meanwhile.
+  void WarmUp() {
+    const double start = Now();
+    while (renderer.WarmUp(window.Size())) TakeEvents();
+    Log::Info("[ShaderPrewarmSystem] Shader prewarming complete! Took {:.2f}s", Now() - start);
   }
 
   // Turns are counted on from each other: one that comes late doesn't delay those behind it, and so a display with the

@@ -4,6 +4,8 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <limits>
+#include <string>
 
 namespace Engine {
 
@@ -18,6 +20,16 @@ std::int64_t UsedMemory() {
 }
 
 std::int64_t SystemMemory() { return ToMegabytes(sysconf(_SC_PHYS_PAGES)); }
+
+std::int64_t AvailableMemory() {
+  std::ifstream figures("/proc/meminfo");
+  std::string name;
+  for (std::int64_t kilobytes = 0; figures >> name >> kilobytes;) {
+    if (name == "MemAvailable:") return kilobytes / 1024;
+    figures.ignore(std::numeric_limits<std::streamsize>::max(), '\n');
+  }
+  return SystemMemory();
+}
 
 void ReturnFreedMemory() { malloc_trim(0); }
 

@@ -7,6 +7,8 @@ namespace Engine {
 
 std::int64_t UsedMemory();
 std::int64_t SystemMemory();
+// What programs can still get before the computer slows down.
+std::int64_t AvailableMemory();
 // Gives back to the system what the program has freed, but still keeps for itself.
 void ReturnFreedMemory();
 

@@ -9,6 +9,25 @@
 
 namespace Engine {
 
+namespace {
+
+// Together, one of everything.
+std::vector<Picture> FirstPictures() {
+  Picture room;
+  room.view = View{};
+  Picture glow = room, oldScreen = room;
+  // Solid and see-through things are drawn by different means.
+  for (Surface surface : {Surface::Felt, Surface::Polished, Surface::Unlit})
+    for (float alpha : {1.0f, 0.5f})
+      room.things.push_back({Plane(1, 1), {std::make_shared<Material>(surface, Color{1, 1, 1, alpha})}});
+  glow.particles.push_back({Vec3(0), 1, Color{}});
+  glow.quads.emplace_back().corners = {{{0, 0}, {9, 0}, {9, 9}, {0, 9}}};
+  oldScreen.isOnOldScreen = true;
+  return {room, glow, oldScreen};
+}
+
+}  // namespace
+
 struct Renderer::Parts {
   TextureStore textures;
   RoomPainter room{textures};
@@ -21,6 +40,7 @@ struct Renderer::Parts {
   // What was drawn last.
   DrawnRoom lastRoom;
   std::vector<Quad> lastQuads;
+  std::vector<Picture> firstPictures = FirstPictures();
 };
 
 Renderer::Renderer() : parts(std::make_unique<Parts>()) {}
@@ -30,22 +50,12 @@ bool Renderer::HasDrawn(const Picture& picture, Vec2 screenSize) const {
   return parts->lastRoom.Shows(picture, screenSize) && parts->lastQuads == picture.quads;
 }
 
-void Renderer::WarmUp(Vec2 screenSize) {
-  Picture picture;
-  picture.view = View{};
-  // Solid and see-through things are drawn by different means.
-  for (Surface surface : {Surface::Felt, Surface::Polished, Surface::Unlit})
-    for (float alpha : {1.0f, 0.5f})
-      picture.things.push_back({Plane(1, 1), {std::make_shared<Material>(surface, Color{1, 1, 1, alpha})}});
-  picture.particles.push_back({Vec3(0), 1, Color{}});
-  Quad quad;
-  quad.corners = {{{0, 0}, {9, 0}, {9, 9}, {0, 9}}};
-  picture.quads.push_back(quad);
-  for (bool isOnOldScreen : {true, false}) {
-    picture.isOnOldScreen = isOnOldScreen;
-    Draw(picture, screenSize);
-  }
+bool Renderer::WarmUp(Vec2 screenSize) {
+  if (parts->firstPictures.empty()) return false;
+  Draw(parts->firstPictures.back(), screenSize);
   glFinish();
+  parts->firstPictures.pop_back();
+  return true;
 }
 
 void Renderer::Draw(const Picture& picture, Vec2 screenSize) {

@@ -12,9 +12,10 @@ class Renderer {
   Renderer();
   ~Renderer();
 
-  // Draws one of everything, so that the graphics driver has all programs ready before the player sees the first
-  // picture. Many drivers finish a program only when it is first used, and the frame waits.
-  void WarmUp(Vec2 screenSize);
+  // Draws what has never been drawn, a part with each call, so that the graphics driver has all programs ready
+  // before the player sees the first picture: many drivers finish one only when it is first used, and the frame waits.
+  // False once there is nothing left.
+  bool WarmUp(Vec2 screenSize);
   void Draw(const Picture& picture, Vec2 screenSize);
   // Whether the last picture looked the same, so that this one needn't be drawn.
   bool HasDrawn(const Picture& picture, Vec2 screenSize) const;

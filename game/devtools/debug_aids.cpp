@@ -1,14 +1,18 @@
 #include "game/devtools/debug_aids.h"
 
+#include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
 #include "game/devtools/feed_watch.h"
+#include "game/devtools/memory_diagnostics.h"
+#include "game/devtools/shop_modifier_debugger.h"
+#include "game/dice/dice_face_visibility.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/memory_manager.h"
+#include "game/flow/scene_loader.h"
 #include "game/persistence/save_system.h"
-#include "game/run/run_rule.h"
+#include "game/run/turn_state.h"
 #include "game/selection/dice_face_selection_system.h"
-#include "game/shop/shop_config.h"
-#include "game/shop/shop_offers.h"
+#include "game/ui/table/ground_color_manager.h"
 
 namespace DiceGame {
 
@@ -19,16 +23,9 @@ namespace {
 // Above tooltips and curtains.
 constexpr int Order = 1000;
 
-// What it makes of the shop alone; empty for a face that leaves it as it is.
-std::string DescribeShopRule(const DiceFaceInstance& face, const std::vector<FaceInstancePtr>& placed) {
-  std::string text;
-  for (auto [amount, name] : {std::pair(Amount::ShopOffers, "offers"), std::pair(Amount::CommonChance, "commons %"),
-                              std::pair(Amount::LegendaryChance, "legendaries %")}) {
-    const int usual = amount == Amount::ShopOffers ? ShopConfig::Instance().shopOfferCount : 100;
-    const int bent = face.Effect() ? face.Effect()->Change(amount, usual, face, placed) : usual;
-    if (bent != usual) text += fmt::format(" <color=yellow>{} {} > {}</color>", name, usual, bent);
-  }
-  return text;
+// For what looks at the dice.
+auto InRun(std::string (*report)()) {
+  return [report] { return TurnState::Find() ? report() : "There is no run."; };
 }
 
 void SwitchRefusals() {
@@ -37,13 +34,38 @@ void SwitchRefusals() {
 }
 
 std::string ReportRefusals() {
-  const auto* selection = DiceFaceSelectionSystem::Find();
-  if (!selection) return "There is no run.";
-  return selection->config.hasQuietRefusals ? "Only the limit of turned dice is answered."
-                                            : "Every side that can't be chosen is answered.";
+  return DiceFaceSelectionSystem::Instance().config.hasQuietRefusals ? "Only the limit of turned dice is answered."
+                                                                     : "Every side that can't be chosen is answered.";
 }
 
-std::string ReportMemory() { return MemoryManager::Instance().GetMemoryReport(); }
+// Which sides of the dice the player sees, and how well.
+std::string ReportSides() {
+  std::string text;
+  for (const DiceInstanceData* die : FaceApplicationSystem::Instance().GetAllDice()) {
+    const Object& object = die->GetObject();
+    text +=
+        fmt::format("Die {}, best side {}:", die->GetDiceId(), DiceFaceVisibilityChecker::GetMostVisibleFace(object));
+    for (int side : DiceFaceVisibilityChecker::GetVisibleFaces(object))
+      text += fmt::format("   {} <b>{:.2f}</b>", side, DiceFaceVisibilityChecker::GetFaceVisibilityScore(object, side));
+    text += '\n';
+  }
+  return text;
+}
+
+void ShowAnotherGround() {
+  if (auto* ground = World::Current().Find<GroundColorManager>()) ground->TestRandomColorTransition();
+}
+
+std::string ColorToHex(const Color& color) {
+  return fmt::format("#{:02X}{:02X}{:02X}", Round(255 * color.r), Round(255 * color.g), Round(255 * color.b));
+}
+
+std::string ReportGround() {
+  const auto* ground = World::Current().Find<GroundColorManager>();
+  if (!ground) return "There is no table.";
+  const auto [base, iridescent] = ground->CurrentColorPair();
+  return fmt::format("base={}, iridescent={}", ColorToHex(base), ColorToHex(iridescent));
+}
 
 std::string ReportHighScores() {
   const GameStatsSaveData& stats = SaveSystem::Instance().GetGameStats();
@@ -51,25 +73,14 @@ std::string ReportHighScores() {
                      stats.highestMoneyEarnedAllTime, stats.highestMoneyEarnedThisSeason);
 }
 
+void SwitchAggressiveMode() {
+  auto& memory = MemoryManager::Instance();
+  memory.SetAggressiveMode(!memory.IsAggressiveModeEnabled());
+}
+
+std::string ReportMemory() { return MemoryManager::Instance().GetMemoryReport(); }
+
 }  // namespace
-
-std::string PrintModifierStatus() {
-  if (!FaceApplicationSystem::Find()) return "There is no run.";
-  return fmt::format("Commons: {} % of the usual\nLegendaries: {} % of the usual\nOffers: {}",
-                     Ruled(Amount::CommonChance, 100), Ruled(Amount::LegendaryChance, 100),
-                     std::min(MaxShopOffers, Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount)));
-}
-
-std::string ListAllActiveFaces() {
-  const auto* placing = FaceApplicationSystem::Find();
-  if (!placing) return "There is no run.";
-  const std::vector<FaceInstancePtr> placed = placing->GetAllFaces();
-  std::string text;
-  ForEachPlacedFace(placing->GetAllDice(), [&](const FaceInstancePtr& face, DiceInstanceData& die, int side) {
-    text += fmt::format("{}.{} {}{}\n", die.GetDiceId(), side, face->Title(), DescribeShopRule(*face, placed));
-  });
-  return text + fmt::format("Total: {} faces", placed.size());
-}
 
 void ResetHighScores() {
   SaveSystem::Instance().UpdateGameStat([](GameStatsSaveData& stats) {
@@ -79,32 +90,49 @@ void ResetHighScores() {
 }
 
 void DebugAids::Created() {
-  aids = {{"f1", "Shop", PrintModifierStatus},
-          {"f3", "Faces on the dice", ListAllActiveFaces},
+  aids = {{"f1", "Shop", InRun(PrintModifierStatus)},
+          {"f2", "Rescan", InRun(ForceRescan)},
+          {"f3", "Faces on the dice", InRun(ListAllActiveFaces)},
           {"f4", "Feed", ReportFeed},
-          {"f6", "Quiet refusals", ReportRefusals, SwitchRefusals},
+          {"f5", "Next shop", InRun(TestShopGeneration)},
+          {"f6", "Quiet refusals", InRun(ReportRefusals), SwitchRefusals},
+          {"f7", "Another felt", ReportGround, ShowAnotherGround},
           {"f8", "Reset high scores", ReportHighScores, ResetHighScores},
-          {"f9", "Clean memory", ReportMemory, [] { MemoryManager::Instance().ForceCleanup(); }},
-          {"f10", "Clean more often", ReportMemory,
-           [] {
-             auto& memory = MemoryManager::Instance();
-             memory.SetAggressiveMode(!memory.IsAggressiveModeEnabled());
-           }},
-          {"f11", "Memory", ReportMemory},
-          {"f12", "Hide", nullptr}};
-  panel = &AddWidget<Image>(*Get<Widget>(), "Aids", Place::At({0, 1}, {0, 0}, {0, 0}), nullptr, Color{0, 0, 0, 0.8f});
-  panel->SetLayout({.kind = Layout::Kind::Column, .padding = Insets::All(16)});
-  panel->SetFitsContent(true, true);
-  text = &AddWidget<Label>(*panel, "Aid", Place{}, "", TextStyle{.size = 24});
-  for (const DebugAid& aid : aids) {
-    auto& key = *keys.emplace_back(std::make_unique<InputAction>(std::vector{"<Keyboard>/" + aid.key}));
-    key.performed.Subscribe(this, [this, &aid] {
-      if (aid.act) aid.act();
-      Show(aid.report ? &aid : nullptr);
-    });
-    key.Enable();
-  }
+          {"f9", "Clean memory", ReadMemory, [] { MemoryManager::Instance().ForceCleanup(); }},
+          {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
+          {"f11", "Memory report", ReportMemory},
+          {"f12", "Memory", ReadMemory},
+          {"insert", "Sides in view", InRun(ReportSides)}};
+  AddPanel();
+  for (const DebugAid& aid : aids) AddKey(aid);
   Show(&aids.front());
+  World::Current().OnSceneLoaded.Subscribe(this, [](const std::string& scene) {
+    if (scene == SceneLoader::SceneNames::Game) Log::Info("{}", PerformSystemCheck());
+  });
+}
+
+void DebugAids::AddPanel() {
+  panel = &AddWidget<Image>(*Get<Widget>(), "Aids", Place::At({0, 1}, {0, 0}, {0, 0}), nullptr, Color{0, 0, 0, 0.8f});
+  panel->SetLayout({.kind = Layout::Kind::Column, .spacing = 24, .padding = Insets::All(16)});
+  panel->SetFitsContent(true, true);
+  std::string names;
+  for (const DebugAid& aid : aids)
+    names += fmt::format("<b>{}</b> {}{}", aid.key, aid.name, aid.key == "f6" ? "\n" : "   ");
+  AddWidget<Label>(*panel, "Keys", Place{}, names, TextStyle{.size = 24});
+  text = &AddWidget<Label>(*panel, "Aid", Place{}, "", TextStyle{.size = 24});
+}
+
+void DebugAids::AddKey(const DebugAid& aid) {
+  auto& key = *keys.emplace_back(std::make_unique<InputAction>(std::vector{"<Keyboard>/" + aid.key}));
+  key.performed.Subscribe(this, [this, &aid] { Use(aid); });
+  key.Enable();
+}
+
+void DebugAids::Use(const DebugAid& aid) {
+  if (shown == &aid && !aid.act) return Show(nullptr);
+  if (aid.act) aid.act();
+  Show(&aid);
+  Log::Info("{}", text->Shown());
 }
 
 void DebugAids::Frame() {
@@ -115,10 +143,7 @@ void DebugAids::Show(const DebugAid* aid) {
   shown = aid;
   nextUpdate = World::Current().RealClock().now + uiUpdateInterval;
   panel->GetObject().SetActive(aid);
-  if (!aid) return;
-  std::string all;
-  for (const DebugAid& each : aids) all += fmt::format("<b>{}</b> {}   ", each.key, each.name);
-  text->SetText(fmt::format("{}\n\n<b>{}</b>\n{}", all, aid->name, aid->report()));
+  if (aid) text->SetText(aid->report());
 }
 
 void AddDebugAids() {

@@ -18,13 +18,11 @@ struct DebugAid {
   std::function<void()> act = {};
 };
 
-// What the shop is told by the faces on the dice; all faces on the dice, and which of them speak to the shop.
-std::string PrintModifierStatus();
-std::string ListAllActiveFaces();
 // Best roll and best runs go back to 0; everything else that was counted stays.
 void ResetHighScores();
 
-// Shows one aid at a time above any screen, from the start of the program to its end.
+// Shows one aid at a time above any screen, from the start of the program to its end. The key of the one that is shown
+// hides it again, unless it does something.
 class DebugAids final : public Engine::Component {
  public:
   // Seconds of real time.
@@ -34,6 +32,9 @@ class DebugAids final : public Engine::Component {
   void Frame() override;
 
  private:
+  void AddPanel();
+  void AddKey(const DebugAid& aid);
+  void Use(const DebugAid& aid);
   void Show(const DebugAid* aid);
 
   std::vector<DebugAid> aids;

@@ -4,10 +4,12 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/toggle.h"
+#include "game/devtools/results_text.h"
 #include "game/devtools/testing_game_systems_integrator.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
+#include "game/ui/tooltips/rules_text.h"
 
 namespace DiceGame {
 
@@ -15,14 +17,10 @@ using namespace Engine;
 
 namespace {
 
-constexpr Vec2 CardSize{310, 150};
+constexpr Vec2 CardSize{480, 160};
 constexpr float Tile = 100;
-
-std::string Describe(const DiceRollResult& result) {
-  const std::string multiplier =
-      result.multiplier > 0 ? fmt::format("  <color=#FF6B6B>+{:.2f}x</color>", result.multiplier) : "";
-  return fmt::format("<b>{}</b>: {}{}\n", result.faceInstance->Title(), result.points, multiplier);
-}
+// Of one face in a test: enough for all that pairs and triplets do.
+constexpr int MostCopies = 3;
 
 }  // namespace
 
@@ -30,6 +28,7 @@ void FaceDisplayTester::Created() {
   AddBoard();
   AddResults();
   Populate(DiceFaceDatabase::Instance().GetAllFaces());
+  ResetSimulation();
   TestingGameSystemsIntegrator::Instance().OnTestComplete.Subscribe(this, &FaceDisplayTester::Show);
 }
 
@@ -42,18 +41,20 @@ void FaceDisplayTester::AddBoard() {
         const DiceFaceDatabase& faces = DiceFaceDatabase::Instance();
         Populate(choice == 0 ? faces.GetAllFaces() : faces.GetFacesByRarity(static_cast<FaceRarity>(choice - 1)));
       });
-  AddWidget<Label>(board, "Hint", Place::At({1, 1}, {-40, -40}, {560, 72}), "A click takes a face out, or back in.",
+  AddWidget<Label>(board, "Hint", Place::At({1, 1}, {-40, -40}, {560, 72}), "A click adds one more, after three none.",
                    TextStyle{.size = 28, .align = Align::Right});
   cards = &AddWidget<ScrollView>(board, "Faces", Place::Fill({40, 40, 140, 40}),
-                                 Layout{.kind = Layout::Kind::Grid, .spacing = 16, .columns = 3, .cell = CardSize});
+                                 Layout{.kind = Layout::Kind::Grid, .spacing = 16, .columns = 2, .cell = CardSize});
 }
 
 void FaceDisplayTester::AddResults() {
   Image& panel = AddWidget<Image>(*Get<Widget>(), "Panel", Place::At({1, 0.5f}, {-40, 0}, {720, 1000}), Look::Panel());
   auto& scroll = AddWidget<ScrollView>(panel, "Scroll", Place::Fill({40, 40, 40, 240}),
-                                       Layout{.kind = Layout::Kind::Column, .stretches = true});
-  results = &AddWidget<Label>(scroll, "Results", Place{}, "", TextStyle{.size = 28});
-  results->SetWraps(true);
+                                       Layout{.kind = Layout::Kind::Column, .spacing = 28, .stretches = true});
+  for (Label** text : {&results, &details}) {
+    *text = &AddWidget<Label>(scroll, "Results", Place{}, "", TextStyle{.size = 28});
+    (*text)->SetWraps(true);
+  }
   AddWidget<Label>(panel, "Real", Place::At({0, 0}, {40, 140}, {400, 60}), "In a real run", TextStyle{.size = 32});
   AddWidget<Toggle>(panel, "Real run", Place::At({1, 0}, {-40, 144}, Toggle::UsualSize))
       .OnChanged.Subscribe(this, [this](bool isOn) {
@@ -69,35 +70,45 @@ void FaceDisplayTester::AddResults() {
   reset->OnClick.Subscribe(this, [this] { ResetSimulation(); });
 }
 
-void FaceDisplayTester::Populate(FaceList found) {
-  if (found.size() > MaxFacesToDisplay) found.resize(MaxFacesToDisplay);
-  facesToTest = found;
+void FaceDisplayTester::Populate(const FaceList& found) {
   for (Object* card : cards->GetObject().Children()) card->Destroy();
   for (const DiceFaceData* face : found) AddCard(*face);
-  ResetSimulation();
 }
 
 void FaceDisplayTester::AddCard(const DiceFaceData& face) {
   Widget& card = AddWidget(*cards, face.title, Place{.size = CardSize});
-  const Color color = RarityColorConfig::GetColor(face.rarity);
   AddWidget<Image>(card, "Tile", Place::At({0, 0.5f}, {0, 0}, Vec2(Tile)),
-                   Look::FaceTile(face.icon, color, Look::Ivory));
-  const std::string text = fmt::format("<b>{}</b>\nValue: {}\n{}\nID: {}", face.title, face.coinValue,
-                                       NameOf(face.rarity), face.GetFaceID());
-  AddWidget<Label>(card, "Text", Place::At({1, 0.5f}, {0, 0}, {CardSize.x - Tile - 12, CardSize.y}), text,
-                   TextStyle{.size = 22})
-      .SetShrinks(true);
+                   Look::FaceTile(face.icon, RarityColorConfig::GetColor(face.rarity), Look::Ivory));
+  Label& text = AddWidget<Label>(card, "Text", Place::At({1, 0.5f}, {0, 0}, {CardSize.x - Tile - 16, CardSize.y}),
+                                 Describe(face), TextStyle{.size = 20});
+  text.SetWraps(true);
   card.SetPointerTarget(true);
-  card.OnClick.Subscribe(&card, [this, &card, &face] {
-    const bool wasIn = std::erase(facesToTest, &face) > 0;
-    if (!wasIn) facesToTest.push_back(&face);
-    card.SetOpacity(wasIn ? 0.35f : 1);
+  card.OnClick.Subscribe(&card, [this, &face, &text] {
+    AddCopy(face);
+    text.SetText(Describe(face));
   });
+}
+
+std::string FaceDisplayTester::Describe(const DiceFaceData& face) const {
+  const auto copies = std::ranges::count(facesToTest, &face);
+  const std::string rules = RulesText(face);
+  return fmt::format("{}<b>{}</b>   ID: {}\nValue: {}   Rarity: {}\n{}",
+                     copies > 0 ? fmt::format("<color=#FFD700><b>{} ×</b></color> ", copies) : "", face.title,
+                     face.GetFaceID(), face.coinValue, NameOf(face.rarity),
+                     rules.empty() ? "No description available." : rules);
+}
+
+void FaceDisplayTester::AddCopy(const DiceFaceData& face) {
+  if (std::ranges::count(facesToTest, &face) < MostCopies)
+    facesToTest.push_back(&face);
+  else
+    std::erase(facesToTest, &face);
+  ResetSimulation();
 }
 
 void FaceDisplayTester::RunTest() {
   ResetSimulation();
-  if (facesToTest.empty()) return results->SetText("No faces to test!");
+  if (facesToTest.empty()) return Tell("No faces to test! Click those that shall land.");
   if (isReal)
     TestingGameSystemsIntegrator::Instance().InitializeTestDice(facesToTest);
   else
@@ -106,33 +117,35 @@ void FaceDisplayTester::RunTest() {
 }
 
 void FaceDisplayTester::RunNextRound() {
+  if (!isReal) return Show(simulation->RunSimulation());
   // One round at a time: a real one takes a moment.
   SetIsRunning(false);
-  if (isReal) return TestingGameSystemsIntegrator::Instance().RunTest();
-  const SimulationResult& round = simulation->RunSimulation();
-  Show(round.rollResults, round.totals);
+  const int round = static_cast<int>(history.size()) + 1;
+  Tell(fmt::format("Running round {} using REAL game systems...\n(Please wait for processing to complete)", round));
+  TestingGameSystemsIntegrator::Instance().RunTest(round);
 }
 
 void FaceDisplayTester::ResetSimulation() {
   simulation.reset();
   TestingGameSystemsIntegrator::Instance().ClearTestDice();
   history.clear();
-  currentRound = cumulativeScore = 0;
-  results->SetText("Click 'Start Test' to begin.");
+  std::string chosen;
+  for (const DiceFaceData* face : facesToTest) chosen += face->title + "\n";
+  Tell("Click 'Start Test' to begin.", chosen);
   SetIsRunning(false);
 }
 
-void FaceDisplayTester::Show(const std::vector<DiceRollResult>& roll, const RollTotals& totals) {
-  cumulativeScore = SaturatingAdd(cumulativeScore, totals.Score());
-  const std::string multiplier = totals.multiplierSum > 0 ? fmt::format(" (+{:.2f}x)", totals.multiplierSum) : "";
-  history += fmt::format("Round {}: {}{} = <color=#00FF00>{}</color>\n", ++currentRound, totals.basePoints, multiplier,
-                         totals.Score());
-  std::string text = fmt::format("<b><size=36>ROUND {} RESULTS</size></b>\n\n{}<b>Cumulative Score: {}</b>\n\n",
-                                 currentRound, history, cumulativeScore);
-  for (const DiceRollResult& result : roll)
-    if (result.faceInstance) text += Describe(result);
-  results->SetText(text);
+void FaceDisplayTester::Show(const TestResult& result) {
+  const int earned = history.empty() ? 0 : history.back().cumulativeScore;
+  TestResult& round = history.emplace_back(result);
+  round.cumulativeScore = SaturatingAdd(earned, round.totals.Score());
+  Tell(DescribeScore(round), DescribeDetails(history));
   SetIsRunning(true);
+}
+
+void FaceDisplayTester::Tell(const std::string& text, const std::string& more) {
+  results->SetText(text);
+  details->SetText(more);
 }
 
 void FaceDisplayTester::SetIsRunning(bool isRunning) {

@@ -12,33 +12,32 @@ namespace DiceGame {
 // and tells what came of it.
 class FaceDisplayTester final : public Engine::Component {
  public:
-  // Cards on the bench.
-  static constexpr size_t MaxFacesToDisplay = 20;
-
   void Created() override;
 
  private:
   void AddBoard();
   void AddResults();
-  // All faces, or those of one rarity; the first ones only.
-  void Populate(FaceList found);
+  // All faces, or those of one rarity. What was chosen stays.
+  void Populate(const FaceList& found);
   void AddCard(const DiceFaceData& face);
+  std::string Describe(const DiceFaceData& face) const;
+  void AddCopy(const DiceFaceData& face);
 
   void RunTest();
   void RunNextRound();
   void ResetSimulation();
-  void Show(const std::vector<DiceRollResult>& results, const RollTotals& totals);
+  void Show(const TestResult& round);
+  void Tell(const std::string& text, const std::string& more = "");
   void SetIsRunning(bool isRunning);
 
+  // With as many of each as shall land together.
   FaceList facesToTest;
   std::optional<FaceSimulationRunner> simulation;
   bool isReal = false;
-  // One line a round.
-  std::string history;
-  int currentRound = 0;
-  int cumulativeScore = 0;
+  std::vector<TestResult> history;
   Engine::Widget* cards = nullptr;
   Engine::Label* results = nullptr;
+  Engine::Label* details = nullptr;
   Engine::Button* nextRound = nullptr;
   Engine::Button* reset = nullptr;
 };

@@ -9,12 +9,34 @@ namespace DiceGame {
 
 namespace {
 
-// Calls act(effect, result) for each landed face that has a rule.
+// Calls act(effect, face) for each landed face that has a rule.
 template <class Act>
 void ForEachEffect(const std::vector<DiceRollResult>& results, std::string_view moment, Act act) {
   for (const DiceRollResult& result : results)
     if (const DiceFaceEffect* effect = result.faceInstance->Effect())
-      GuardEffect(*result.faceInstance, moment, [&] { act(*effect, result); });
+      GuardEffect(*result.faceInstance, moment, [&] { act(*effect, *result.faceInstance); });
+}
+
+std::string DescribeEffect(const DiceRollResult& result) {
+  const std::string& type = result.faceInstance->Effect()->TypeName();
+  const std::string name = type.substr(0, type.rfind("Effect"));
+  if (result.multiplier <= 0) return fmt::format("{}: {} points", name, result.points);
+  return fmt::format("{}: {} points + {:.2f}x multiplier", name, result.points, result.multiplier);
+}
+
+void ApplyLanding(const DiceRollResult& result, TestResult& round) {
+  if (!result.faceInstance->Effect()) return;
+  const std::string& title = result.faceInstance->Title();
+  try {
+    result.faceInstance->Effect()->OnLanded(*result.faceInstance, result, round.rollResults);
+    const std::string description = DescribeEffect(result);
+    round.activations.push_back({title, description});
+    round.effectLog.push_back(
+        fmt::format("[{}] {} (Points: {}, Mult: +{:.2f}x)", title, description, result.points, result.multiplier));
+  } catch (const std::exception& failure) {
+    Engine::Log::Error("[FaceSimulationRunner] Error processing effect on {}: {}", title, failure.what());
+    round.effectLog.push_back(fmt::format("[ERROR] {}: {}", title, failure.what()));
+  }
 }
 
 }  // namespace
@@ -35,11 +57,8 @@ void FaceSimulationRunner::ClearDice() {
   virtualDice.clear();
 }
 
-const SimulationResult& FaceSimulationRunner::RunSimulation() {
-  const int earned = roundHistory.empty() ? 0 : roundHistory.back().cumulativeScore;
-  SimulationResult& round = roundHistory.emplace_back();
-  round.roundNumber = static_cast<int>(roundHistory.size());
-  std::vector<DiceRollResult>& results = round.rollResults;
+std::vector<DiceRollResult> FaceSimulationRunner::Land() const {
+  std::vector<DiceRollResult> results;
   for (const auto& die : virtualDice) {
     // A rule may have taken its face away.
     const DiceRollResult result(*die, 0);
@@ -48,12 +67,20 @@ const SimulationResult& FaceSimulationRunner::RunSimulation() {
     result.faceInstance->RecordLanded();
     results.push_back(result);
   }
-  ForEachEffect(results, "OnTurnStart", [](auto& effect, auto& result) { effect.OnTurnStart(*result.faceInstance); });
-  round.totals = ScoreRoll(results, {}, Chances::Draw);
-  ForEachEffect(results, "OnLanded",
-                [&](auto& effect, auto& result) { effect.OnLanded(*result.faceInstance, result, results); });
-  ForEachEffect(results, "OnTurnEnd", [](auto& effect, auto& result) { effect.OnTurnEnd(*result.faceInstance); });
+  return results;
+}
+
+const TestResult& FaceSimulationRunner::RunSimulation() {
+  const int earned = roundHistory.empty() ? 0 : roundHistory.back().cumulativeScore;
+  TestResult& round = roundHistory.emplace_back();
+  round.roundNumber = static_cast<int>(roundHistory.size());
+  round.rollResults = Land();
+  ForEachEffect(round.rollResults, "OnTurnStart", [](auto& effect, auto& face) { effect.OnTurnStart(face); });
+  round.totals = ScoreRoll(round.rollResults, {}, Chances::Draw);
+  for (const DiceRollResult& result : round.rollResults) ApplyLanding(result, round);
+  ForEachEffect(round.rollResults, "OnTurnEnd", [](auto& effect, auto& face) { effect.OnTurnEnd(face); });
   round.cumulativeScore = Engine::SaturatingAdd(earned, round.totals.Score());
+  Engine::Log::Info("{}", round.ToString());
   return round;
 }
 

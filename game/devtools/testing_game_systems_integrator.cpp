@@ -29,12 +29,20 @@ void AddTestingRun() {
 }
 
 void TestingGameSystemsIntegrator::Created() {
-  auto& processor = SequentialEffectProcessor::Instance();
-  processor.OnSequentialProcessingComplete.Subscribe(this, [this, &processor](const RollTotals& totals, int) {
-    const std::vector<DiceRollResult> results = processor.GetResults();
-    FaceEvolutionSystem::Instance().ProcessEffectsWithResults(results);
-    OnTestComplete.Raise(results, totals);
+  SequentialEffectProcessor::Instance().OnSequentialProcessingComplete.Subscribe(
+      this, [this](const RollTotals& totals, int) { Complete(totals); });
+  OnFaceNotice().Subscribe(this, [this](const FaceNotice& notice) {
+    result.effectLog.push_back(fmt::format("[{}] {} {}", notice.faceName, notice.description, notice.value));
   });
+}
+
+void TestingGameSystemsIntegrator::Complete(const RollTotals& totals) {
+  result.totals = totals;
+  result.cumulativeScore = totals.Score();
+  result.rollResults = SequentialEffectProcessor::Instance().GetResults();
+  FaceEvolutionSystem::Instance().ProcessEffectsWithResults(result.rollResults);
+  Log::Info("{}", result.ToString());
+  OnTestComplete.Raise(result);
 }
 
 void TestingGameSystemsIntegrator::InitializeTestDice(const FaceList& faces) {
@@ -62,11 +70,17 @@ void TestingGameSystemsIntegrator::ClearTestDice() {
   testDice.clear();
 }
 
-void TestingGameSystemsIntegrator::RunTest() {
+void TestingGameSystemsIntegrator::RunTest(int roundNumber) {
+  auto& processor = SequentialEffectProcessor::Instance();
+  if (!processor.IsProcessing()) {
+    result = {};
+    result.roundNumber = roundNumber;
+    result.isReal = true;
+  }
   std::vector<DiceRollResult> roll;
   for (const auto& die : testDice)
     if (die) roll.emplace_back(*die, 0);
-  SequentialEffectProcessor::Instance().ProcessEffectsSequentially(std::move(roll));
+  processor.ProcessEffectsSequentially(std::move(roll));
 }
 
 }  // namespace DiceGame

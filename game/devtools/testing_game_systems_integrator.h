@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/single.h"
-#include "game/scoring/roll_scoring.h"
+#include "game/devtools/test_result.h"
 
 namespace DiceGame {
 
@@ -13,15 +13,18 @@ class TestingGameSystemsIntegrator final : public Engine::Single<TestingGameSyst
   void InitializeTestDice(const FaceList& faces);
   void ClearTestDice();
   // Refused while a test is running.
-  void RunTest();
+  void RunTest(int roundNumber);
 
-  // The roll as it was scored; then what the turn has made of the faces.
-  Engine::Event<const std::vector<DiceRollResult>&, const RollTotals&> OnTestComplete;
+  // The roll as it was scored, and what the turn has made of the faces. Nobody has counted earlier rounds.
+  Engine::Event<const TestResult&> OnTestComplete;
 
   void Created() override;
 
  private:
+  void Complete(const RollTotals& totals);
+
   std::vector<Engine::Ref<DiceInstanceData>> testDice;
+  TestResult result;
 };
 
 // The run around it.

@@ -1,6 +1,7 @@
 #include "game/dice/dice_face_visibility.h"
 
-#include "engine/drawing/view.h"
+#include "engine/physics/physics.h"
+#include "game/dice/dice_controller.h"
 #include "game/faces/dice_instance_data.h"
 
 namespace DiceGame {
@@ -8,20 +9,78 @@ namespace DiceGame {
 using namespace Engine;
 
 namespace {
-// Degrees between the side that looks at the player most and his eyes. More shows more of its neighbour, and makes more
-// dice turn.
-constexpr float LeastTurn = 20;
+
+// Where he sits, however the table is shaking: the same throw must always end in the same way.
+Vec3 Eyes() { return View{}.position; }
+
+// The middle of a side and four places around it, a little above its surface.
+std::vector<Vec3> PlacesOn(const Object& die, int sideIndex) {
+  const Vec3 side = STANDARD_SIDES[sideIndex];
+  const Vec3 middle = 0.52f * side;
+  std::vector<Vec3> places{die.PointToWorld(middle)};
+  for (Vec3 neighbour : STANDARD_SIDES)
+    if (glm::dot(neighbour, side) == 0) places.push_back(die.PointToWorld(middle + 0.35f * neighbour));
+  return places;
+}
+
+bool IsSeen(const Object& die, Vec3 place) {
+  const Vec3 way = place - Eyes();
+  const auto hit = CastRay({Eyes(), Normalized(way)}, glm::length(way) + 0.1f, 1u << DiceLayer);
+  return hit && &hit->object == &die && glm::distance(hit->point, place) < 0.15f;
+}
+
 }  // namespace
 
+float DiceFaceVisibilityChecker::GetAngleVisibilityScore(const Object& die, int sideIndex) {
+  return std::max(0.0f, glm::dot(die.DirectionToWorld(STANDARD_SIDES[sideIndex]), Normalized(Eyes() - die.Position())));
+}
+
+float DiceFaceVisibilityChecker::GetOcclusionVisibilityScore(const Object& die, int sideIndex) {
+  const std::vector<Vec3> places = PlacesOn(die, sideIndex);
+  const auto seen = std::ranges::count_if(places, [&](Vec3 place) { return IsSeen(die, place); });
+  return static_cast<float>(seen) / static_cast<float>(places.size());
+}
+
+bool DiceFaceVisibilityChecker::IsFaceVisible(const Object& die, int sideIndex) {
+  return GetAngleVisibilityScore(die, sideIndex) >= minAngleVisibility &&
+         GetOcclusionVisibilityScore(die, sideIndex) >= minVisiblePercentage;
+}
+
+float DiceFaceVisibilityChecker::GetFaceVisibilityScore(const Object& die, int sideIndex) {
+  const float angle = GetAngleVisibilityScore(die, sideIndex);
+  return angle < minAngleVisibility ? 0 : 0.4f * angle + 0.6f * GetOcclusionVisibilityScore(die, sideIndex);
+}
+
+std::vector<int> DiceFaceVisibilityChecker::GetVisibleFaces(const Object& die) {
+  std::vector<int> sides;
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side)
+    if (IsFaceVisible(die, side)) sides.push_back(side);
+  return sides;
+}
+
+int DiceFaceVisibilityChecker::GetMostVisibleFace(const Object& die) {
+  int best = -1;
+  float bestScore = 0.1f;
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
+    const float score = GetFaceVisibilityScore(die, side);
+    if (score <= bestScore) continue;
+    best = side;
+    bestScore = score;
+  }
+  return best;
+}
+
 float DegreesToShowSides(const Object& die) {
-  // Where he sits, however the table is shaking: the same throw must always end in the same way.
-  Vec3 toEyes = View{}.position - die.Position();
-  toEyes = Normalized({toEyes.x, 0, toEyes.z});
-  auto towardsEyes = [&](Vec3 side) { return glm::dot(die.DirectionToWorld(side), toEyes); };
+  const Vec3 toEyes = Normalized(Eyes() - die.Position());
+  const Vec3 ahead = Normalized({toEyes.x, 0, toEyes.z});
+  const auto towardsEyes = [&](Vec3 side) { return glm::dot(die.DirectionToWorld(side), ahead); };
   const Vec3 nearest = die.DirectionToWorld(*std::ranges::max_element(STANDARD_SIDES, {}, towardsEyes));
-  const float turned = glm::degrees(std::atan2(glm::dot(glm::cross(toEyes, nearest), Up), glm::dot(toEyes, nearest)));
-  if (std::abs(turned) >= LeastTurn) return 0;
-  return std::copysign(LeastTurn, turned) - turned;
+  const float turned = glm::degrees(std::atan2(glm::dot(glm::cross(ahead, nearest), Up), glm::dot(ahead, nearest)));
+  // A little more than the least, or rounding would hide a side. The more steeply he looks down on the die, the further
+  // it has to turn; at 45 degrees both sides look alike.
+  const float share = 1.05f * DiceFaceVisibilityChecker::minAngleVisibility / glm::dot(toEyes, ahead);
+  const float least = glm::degrees(std::asin(std::min(share, 0.7f)));
+  return std::abs(turned) >= least ? 0 : std::copysign(least, turned) - turned;
 }
 
 }  // namespace DiceGame

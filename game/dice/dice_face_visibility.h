@@ -1,11 +1,32 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/objects/object.h"
 
 namespace DiceGame {
 
-// Degrees about the vertical by which a die that lies flat must turn until the player sees two of its sides well enough
-// to point at them; 0 where he does already.
+// How well the player sees the sides of a die from where he sits. Scores go from 0, not at all, to 1.
+struct DiceFaceVisibilityChecker {
+  // A side that looks at him less than this, or of which he sees less, doesn't count as visible.
+  static constexpr float minAngleVisibility = 0.3f;
+  static constexpr float minVisiblePercentage = 0.4f;
+
+  // How straight the side looks at him.
+  static float GetAngleVisibilityScore(const Engine::Object& die, int sideIndex);
+  // The part of the side that no other die hides.
+  static float GetOcclusionVisibilityScore(const Engine::Object& die, int sideIndex);
+
+  static bool IsFaceVisible(const Engine::Object& die, int sideIndex);
+  // Both scores in one; 0 for a side that looks at him too little.
+  static float GetFaceVisibilityScore(const Engine::Object& die, int sideIndex);
+  static std::vector<int> GetVisibleFaces(const Engine::Object& die);
+  // -1 for a die that is hidden.
+  static int GetMostVisibleFace(const Engine::Object& die);
+};
+
+// Degrees about the vertical by which a die that lies flat must turn until the player sees two of its sides besides the
+// upper one; 0 where he does already.
 float DegreesToShowSides(const Engine::Object& die);
 
 }  // namespace DiceGame

@@ -24,10 +24,6 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
     return BuildDescription(format("Breaks all {} faces{}, then becomes {}", LinkedFaceName(targetFaceType),
                                    breakSelf ? " (including itself)" : "", LinkedFaceName(evolutionFace)));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    if (!targetFaceType || !evolutionFace) return "";
-    return format("Ready to break all {} faces, will evolve to {}", targetFaceType->title, evolutionFace->title);
-  }
   int GetPowerBonus(const DiceFaceData&) const override {
     return evolutionFace ? std::max(3, evolutionFace->CalculateTotalFacePower() / 4) : 0;
   }

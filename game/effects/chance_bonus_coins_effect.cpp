@@ -16,9 +16,6 @@ class ChanceBonusCoinsEffect final : public ChanceBasedEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatChance(Probability(), FormatCoins(Coins())));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Ready: {}% chance for {}", chancePercent, FormatCoins(Coins()));
-  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
     if (!IsChanceResolved(*result.faceInstance))

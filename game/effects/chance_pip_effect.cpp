@@ -12,9 +12,6 @@ class ChancePipEffect final : public ChanceBasedEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatChance(Probability(), FormatPips(Pips())));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Ready: {}% chance for +{}", chancePercent, Counted(Pips(), "pip"));
-  }
   std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
     return IsHit(&instance) ? EffectLogFormatter::FormatPipGain(instance.GetState(PipsKey, 0)) : "No pips";
   }

@@ -21,7 +21,6 @@ class CopyCatEffect final : public DiceFaceEffect {
     return BuildDescription(
         format("Copies the coin value of the {} this turn{}", Bold("highest coin value face"), least));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override { return "Copies highest value face"; }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     for (const DiceRollResult& other : allResults)
       if (!IsSameInstance(other, result) && other.landedFace && ValueOf(other, allResults) == result.points)

@@ -41,7 +41,7 @@ class CorrosionEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = CorrodedCount(instance);
-    if (count == 0) return "Ready to corrode " + (corrodeAllFaces ? "all faces" : Counted(facesToCorrode, "face"));
+    if (count == 0) return "";
     return format("Corroded {}{}", Counted(count, "face"),
                   bonusPerCorroded > 0 ? format(" (+${})", count * bonusPerCorroded) : "");
   }

@@ -15,7 +15,6 @@ class DiversityEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatCoins(bonusPerDifferentFace) + " per different selected face");
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override { return "Rewards rolling different faces"; }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * bonusPerDifferentFace; }
 
  private:

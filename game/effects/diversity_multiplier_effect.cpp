@@ -15,9 +15,6 @@ class DiversityMultiplierEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatMultiplier(MultiplierBonus()) + " when all selected faces are different");
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Diversity: +{}x if all selected faces are different", Short(MultiplierBonus()));
-  }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
     return format("Diversity! +{}x (all different)", Short(multiplier));
   }

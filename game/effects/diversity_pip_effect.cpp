@@ -19,9 +19,6 @@ class DiversityPipEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatPips(Pips()) + " if all selected faces are different");
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Ready: +{} if all selected faces are different", Counted(Pips(), "pip"));
-  }
   std::string GetBreakdownText(const DiceRollResult&, RollResults allResults) const override {
     return AreAllFacesDifferent(allResults) ? format("✓ Diversity! +{}", Counted(Pips(), "pip"))
                                             : "Need all different faces";

@@ -21,9 +21,7 @@ class DiversityRewardEffect final : public DiceFaceEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int rewards = instance.GetState(RewardsKey, 0);
-    if (rewards == 0)
-      return format("Ready: +${} permanent if all selected faces are different", permanentBonusPerDiversity);
-    return format("Rewarded {} {}", rewards, Times(rewards));
+    return rewards == 0 ? "" : format("Rewarded {} {}", rewards, Times(rewards));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * permanentBonusPerDiversity; }
 

@@ -10,9 +10,6 @@ class EtchedEffect : public DiceFaceEffect {
   explicit EtchedEffect(std::string_view keyword = "Etched") : DiceFaceEffect(keyword) {}
 
   EffectCategory GetCategory() const override { return EffectCategory::Passive; }
-  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    return instance.ParentDice() ? "ACTIVE" : "";
-  }
   // The face's name and the amount tell it all.
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
     return result.faceInstance ? result.faceInstance->Title() : "";

@@ -20,9 +20,6 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
     return BuildDescription(
         format("{}, {} chance to {}", FormatMultiplier(multiplierBonus), Percent(Risk()), Bold("break")));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Ready: +{}x, {}% risk", Short(multiplierBonus), breakChance);
-  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance || result.multiplier <= 0) return "";
     if (IsChanceResolved(*result.faceInstance))

@@ -40,7 +40,7 @@ class GreedEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int drained = instance.GetState("totalDrained", 0), last = instance.GetState("lastDrainCount", 0);
-    if (drained == 0) return "No drains yet";
+    if (drained == 0) return "";
     return format("Drained: ${} from {}{}", drained, Counted(instance.GetState("totalVictims", 0), "face"),
                   last > 0 ? format(" | Last: ${}", last) : "");
   }

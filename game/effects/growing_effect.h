@@ -9,7 +9,7 @@ class GrowingEffect : public EtchedEffect {
  public:
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int times = instance.GetState("timesGrown", 0);
-    return times > 0 ? format("Triggered {} {}", times, Times(times)) : EtchedEffect::GetStateDescription(instance);
+    return times > 0 ? format("Triggered {} {}", times, Times(times)) : "";
   }
 
  protected:

@@ -20,7 +20,7 @@ class MomentumEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int streak = instance.ConsecutiveLands();
-    if (streak == 0) return "🚀 Ready to build momentum";
+    if (streak == 0) return "";
     const int bonus = BonusAfter(streak);
     if (bonus == maxAccumulatedBonus) return format("🚀 MAX MOMENTUM: +${}", bonus);
     return format("🚀 Momentum: +${} when selected next turn", bonus);

@@ -25,10 +25,6 @@ class GrowsByLandingEffect : public EffectWithSelfValue {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(format("Gains {} if {}{}", FormatCoins(gain), Condition(), PermanentMarker));
   }
-  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    if (GetPermanentCoinValueBonus(&instance) > 0) return "";
-    return format("Select {} rotating to gain permanent value", wantsTurnedDie ? "after" : "without");
-  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
     return format("{}{}", LiesNaturally(result) ? "Not rotated" : "Rotated",

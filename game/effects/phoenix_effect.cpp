@@ -27,7 +27,7 @@ class PhoenixEffect final : public DiceFaceEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int breaks = Breaks(instance);
-    if (breaks == 0) return format("Gains +{}x when it first breaks", Short(MultiplierAfter(1)));
+    if (breaks == 0) return "";
     return format("{}/{} breaks: +{}x", breaks, maxBreaks, Short(MultiplierAfter(breaks)));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {

@@ -12,7 +12,6 @@ class RandomPipEffect final : public ChanceBasedEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(Bold(format("+{} pips", Range())));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override { return format("Ready: {} pips", Range()); }
   std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
     return EffectLogFormatter::FormatPipGain(instance.GetState(PipsKey, 0));
   }

@@ -22,9 +22,6 @@ class RandomRotationEvolveEffect final : public EffectWithSelfValue {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return format("After being selected <b>without rotating</b>, becomes {}", Goal());
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return "Select without rotating to become " + Goal();
-  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
     return LiesNaturally(result) ? "Ready: Not rotated" : "Rotated (needs natural landing)";

@@ -30,8 +30,7 @@ class SacrificeEchoEffect final : public EffectWithSelfValue {
                                    FormatCoins(permanentBonusToGrant), Bold("permanent"), Bold("breaks")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    return HasTriggered(instance) ? "Has nothing left to give"
-                                  : format("Ready to sacrifice (grants +${} permanent)", permanentBonusToGrant);
+    return HasTriggered(instance) ? "Has nothing left to give" : "";
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(permanentBonusToGrant) / 3);

@@ -20,10 +20,9 @@ class SurgeEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     int streak = instance.ConsecutiveLands();
+    if (streak == 0) return "";
     int longest = static_cast<int>(std::ceil(maxMultiplier / multiplierPerStreak));
     std::string now = Engine::Fixed(After(streak), 1);
-    if (streak == 0)
-      return format("Ready to surge (max +{}x multi at {} streak)", Engine::Fixed(maxMultiplier, 1), longest);
     if (After(streak) >= maxMultiplier) return format("MAX SURGE! Streak: {}, +{}x multi", streak, now);
     return format("Surging! Streak: {}/{}, +{}x multi", streak, longest, now);
   }

@@ -12,7 +12,7 @@ class TransformWhenBreaksEffect final : public TransformsWhenBrokenEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const bool isKnown = showNextTransform || possibleTransforms.size() == 1;
     if (isKnown && instance.Successor()) return format("Becomes {} when destroyed", instance.Successor()->title);
-    return format("Becomes 1 of {} faces when destroyed", possibleTransforms.size());
+    return "";
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     if (possibleTransforms.empty()) return 0;

@@ -15,9 +15,6 @@ class WildcardEffect final : public EffectWithSelfValue {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatMultiplier(multiplierBonus) + " with " + Bold("2 other matching faces"));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("⭐ +{}x multi with 2+ matching faces", Short(multiplierBonus));
-  }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     return HasPair(result, allResults) ? format("Wildcard! +{}x multi (matching pair)", Short(multiplierBonus))
                                        : format("Wildcard: +{}x multi if matching pair", Short(multiplierBonus));

@@ -11,8 +11,11 @@ using namespace Engine;
 namespace {
 
 constexpr size_t MaxHistory = 20;
+// Checks that growth is measured over: the pictures of a new screen are no leak.
+constexpr size_t GrowthSpan = 4;
 // This many cleanups in need don't come from a small computer.
 constexpr int MaxEmergencies = 3;
+constexpr float ShortestInterval = 30;
 // Seconds until the rush of a new scene, or of a window that comes back, is over.
 constexpr float SceneDelay = 0.5f;
 constexpr float FocusDelay = 1;
@@ -26,6 +29,7 @@ void MemoryManager::EnsureExists() {
 void MemoryManager::SetThresholds(std::int64_t systemMemory) {
   autoAggressiveThreshold = std::max<std::int64_t>(512, systemMemory / 2);
   emergencyThreshold = std::max<std::int64_t>(768, systemMemory * 67 / 100);
+  lowMemoryThreshold = systemMemory / 20;
 }
 
 void MemoryManager::Created() {
@@ -37,8 +41,15 @@ void MemoryManager::Created() {
   World::Current().OnFocusChanged.Subscribe(this, [this](bool hasFocus) {
     if (hasFocus) CallLater(this, FocusDelay, [this] { Clean("Focus Gained"); });
   });
-  cleaning = StartRoutine(this, CleanPeriodically());
+  RestartPeriodicCleanup();
   StartRoutine(this, Watch());
+}
+
+// Cleaning.
+
+void MemoryManager::RestartPeriodicCleanup() {
+  cleaning.Stop();
+  cleaning = StartRoutine(this, CleanPeriodically());
 }
 
 Routine MemoryManager::CleanPeriodically() {
@@ -48,6 +59,32 @@ Routine MemoryManager::CleanPeriodically() {
   }
 }
 
+void MemoryManager::SetCleanupInterval(float seconds) {
+  cleanupIntervalSeconds = std::max(ShortestInterval, seconds);
+  RestartPeriodicCleanup();
+}
+
+void MemoryManager::SetAggressiveMode(bool enabled) {
+  if (std::exchange(isAggressive, enabled) == enabled) return;
+  Log::Info("[MemoryManager] Aggressive mode {}", enabled ? "enabled" : "disabled");
+  RestartPeriodicCleanup();
+  OnAggressiveModeChanged.Raise(enabled);
+}
+
+void MemoryManager::Clean(const std::string& context) {
+  OnCleanupStarting.Raise(context);
+  const std::int64_t before = UsedMemory();
+  Look::ForgetUnusedSides();
+  ReturnFreedMemory();
+  lastCleanup = World::Current().RealClock().now;
+  const std::int64_t after = UsedMemory();
+  if (context == "Emergency" && after < before) emergencies = std::max(0, emergencies - 1);
+  Log::Info("[MemoryManager] Cleanup complete ({}, freed {}MB) | {}MB", context, before - after, after);
+  OnCleanupCompleted.Raise(context, before - after);
+}
+
+// Watching.
+
 Routine MemoryManager::Watch() {
   while (true) {
     co_await Seconds(memoryCheckInterval);
@@ -56,44 +93,69 @@ Routine MemoryManager::Watch() {
 }
 
 void MemoryManager::Check() {
-  const std::int64_t used = UsedMemory();
-  history.push_back({used, World::Current().RealClock().now});
+  history.push_back({UsedMemory(), World::Current().RealClock().now});
   if (history.size() > MaxHistory) history.pop_front();
-  if (used > autoAggressiveThreshold) SetAggressiveMode(true);
-  if (used <= emergencyThreshold) return;
-  Log::Warning("[MemoryManager] EMERGENCY: Memory ({}MB) exceeds threshold ({}MB)!", used, emergencyThreshold);
+  CheckPressure();
+  CheckSystem();
+  CheckGrowth();
+}
+
+void MemoryManager::CheckPressure() {
+  const float pressure = GetMemoryPressure();
+  if (std::abs(pressure - lastPressure) > 0.05f) OnMemoryPressureChanged.Raise(lastPressure = pressure);
+  const std::int64_t used = history.back().used;
+  if (used > autoAggressiveThreshold && !std::exchange(wasAggressiveModeAutoEnabled, true)) {
+    Log::Warning("[MemoryManager] Memory ({}MB) exceeds auto-aggressive threshold ({}MB).", used,
+                 autoAggressiveThreshold);
+    SetAggressiveMode(true);
+  }
+  if (used > emergencyThreshold) HandleEmergency();
+}
+
+void MemoryManager::HandleEmergency() {
+  Log::Warning("[MemoryManager] EMERGENCY: Memory ({}MB) exceeds threshold ({}MB)!", history.back().used,
+               emergencyThreshold);
   if (++emergencies >= MaxEmergencies)
     Log::Error("[MemoryManager] CRITICAL: {} emergency cleanups! Memory leak likely.", emergencies);
   Clean("Emergency");
 }
 
-void MemoryManager::SetAggressiveMode(bool enabled) {
-  if (std::exchange(isAggressive, enabled) == enabled) return;
-  Log::Info("[MemoryManager] Aggressive mode {}", enabled ? "enabled" : "disabled");
-  // Its new interval begins now.
-  cleaning.Stop();
-  cleaning = StartRoutine(this, CleanPeriodically());
+void MemoryManager::CheckSystem() {
+  const bool isShort = AvailableMemory() < lowMemoryThreshold;
+  if (std::exchange(isSystemShort, isShort) || !isShort) return;
+  Log::Warning("[MemoryManager] LOW MEMORY WARNING from system! Initiating emergency cleanup.");
+  Clean("Emergency");
 }
 
-void MemoryManager::Clean(const std::string& context) {
-  const std::int64_t before = UsedMemory();
-  Look::ForgetUnusedSides();
-  ReturnFreedMemory();
-  lastCleanup = World::Current().RealClock().now;
-  const std::int64_t after = UsedMemory();
-  if (context == "Emergency" && after < before) --emergencies;
-  Log::Info("[MemoryManager] Cleanup complete ({}, freed {}MB) | {}MB", context, before - after, after);
+void MemoryManager::CheckGrowth() const {
+  if (history.size() <= GrowthSpan) return;
+  const MemorySnapshot& then = history[history.size() - 1 - GrowthSpan];
+  const double minutes = (history.back().time - then.time) / 60;
+  const double rate = static_cast<double>(history.back().used - then.used) / minutes;
+  if (rate <= memoryGrowthWarningThreshold) return;
+  Log::Warning("[MemoryManager] High memory growth: {:.1f}MB/min (threshold: {}MB/min). Possible leak!", rate,
+               memoryGrowthWarningThreshold);
+}
+
+float MemoryManager::GetMemoryPressure() const {
+  return static_cast<float>(UsedMemory()) / static_cast<float>(emergencyThreshold);
 }
 
 std::string MemoryManager::GetMemoryReport() const {
-  const std::int64_t used = UsedMemory();
-  std::string report = fmt::format("Current: {}MB of {}MB\nLast Cleanup: {:.1f}s ago\nAggressive: {}\nPressure: {}%\n",
-                                   used, SystemMemory(), World::Current().RealClock().now - lastCleanup, isAggressive,
-                                   used * 100 / emergencyThreshold);
-  if (history.size() > 1)
-    report += fmt::format("Growth: {:+}MB in {:.1f} min\n", history.back().used - history.front().used,
-                          (history.back().time - history.front().time) / 60);
-  return report;
+  std::string report = fmt::format(
+      "=== Memory Report ===\nCurrent: {}MB\nLast Cleanup: {:.1f}s ago\nAggressive: {}{}\nEmergency Cleanups: {}/{}\n"
+      "Pressure: {:.0f}%\n",
+      UsedMemory(), World::Current().RealClock().now - lastCleanup, isAggressive ? "True" : "False",
+      wasAggressiveModeAutoEnabled ? " (auto)" : "", emergencies, MaxEmergencies, 100 * GetMemoryPressure());
+  if (history.size() > 1) {
+    const double minutes = (history.back().time - history.front().time) / 60;
+    const std::int64_t growth = history.back().used - history.front().used;
+    report += fmt::format(
+        "\nHistory ({} snapshots, {:.1f} min):\n  Start: {}MB\n  Now: {}MB\n  Growth: {:+}MB\n  Rate: {:.1f}MB/min\n",
+        history.size(), minutes, history.front().used, history.back().used, growth,
+        minutes > 0 ? static_cast<double>(growth) / minutes : 0);
+  }
+  return report + "====================";
 }
 
 }  // namespace DiceGame

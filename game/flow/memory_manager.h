@@ -22,16 +22,33 @@ class MemoryManager final : public Engine::Single<MemoryManager> {
   // MB. Above the first, cleanups come more often from then on; above the second, one comes at once.
   std::int64_t autoAggressiveThreshold = 0;
   std::int64_t emergencyThreshold = 0;
+  // MB. One comes at once as well when the whole computer has less left than this.
+  std::int64_t lowMemoryThreshold = 0;
+  // MB a minute. Faster growth is told in the log.
+  float memoryGrowthWarningThreshold = 20;
 
   static void EnsureExists();
   // For a computer with so many MB.
   void SetThresholds(std::int64_t systemMemory);
 
   void ForceCleanup() { Clean("Manual"); }
+  // At least 30 seconds.
+  void SetCleanupInterval(float seconds);
   bool IsAggressiveModeEnabled() const { return isAggressive; }
   void SetAggressiveMode(bool enabled);
+  void ResetEmergencyCounter() { emergencies = 0; }
+
+  // 1 where a cleanup comes at once.
+  float GetMemoryPressure() const;
+  bool IsMemoryCritical() const { return GetMemoryPressure() > 1; }
   // What is used now, and how it came to that.
   std::string GetMemoryReport() const;
+
+  // What it is for; then also the MB that it has freed.
+  Engine::Event<const std::string&> OnCleanupStarting;
+  Engine::Event<const std::string&, std::int64_t> OnCleanupCompleted;
+  Engine::Event<float> OnMemoryPressureChanged;
+  Engine::Event<bool> OnAggressiveModeChanged;
 
   void Created() override;
 
@@ -42,12 +59,21 @@ class MemoryManager final : public Engine::Single<MemoryManager> {
   };
 
   Engine::Routine CleanPeriodically();
+  void RestartPeriodicCleanup();
   Engine::Routine Watch();
   void Check();
+  void CheckPressure();
+  void CheckSystem();
+  void CheckGrowth() const;
+  void HandleEmergency();
   void Clean(const std::string& context);
 
   bool isAggressive = false;
+  // Who switches it off again means it.
+  bool wasAggressiveModeAutoEnabled = false;
   int emergencies = 0;
+  bool isSystemShort = false;
+  float lastPressure = 0;
   double lastCleanup = 0;
   // The oldest first.
   std::deque<MemorySnapshot> history;

@@ -52,7 +52,6 @@ class CameraShakeManager : public Engine::Single<CameraShakeManager> {
   };
 
   bool MayShake() const;
-  void Start(float magnitude, float duration);
   void StopShake();
   void MoveCameras(Engine::Vec3 offset);
 

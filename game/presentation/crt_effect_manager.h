@@ -8,7 +8,12 @@ namespace DiceGame {
 // Lets the room look as on an old screen while the player wants it so.
 class CRTEffectManager final : public Engine::Visible {
  public:
-  void AddTo(Engine::Picture& picture) override { picture.isOnOldScreen = GameSettings::Instance().IsCRTEnabled(); }
+  static bool IsCRTEnabled() { return GameSettings::Instance().IsCRTEnabled(); }
+  static void EnableCRT() { GameSettings::Instance().SetCRTEnabled(true); }
+  static void DisableCRT() { GameSettings::Instance().SetCRTEnabled(false); }
+  static void ToggleCRT() { GameSettings::Instance().SetCRTEnabled(!IsCRTEnabled()); }
+
+  void AddTo(Engine::Picture& picture) override { picture.isOnOldScreen = IsCRTEnabled(); }
 };
 
 }  // namespace DiceGame

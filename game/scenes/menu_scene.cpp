@@ -89,7 +89,7 @@ void BuildMenuScene() {
   BuildOnlinePages(canvas);
   DiceProfileSelectionUI::Instance().OnShownChanged.Subscribe(&leftDice,
                                                               [&leftDice](bool isShown) { Sweep(leftDice, isShown); });
-  PlaceToasts(AchievementNotificationUI::Corner::Right);
+  EnsureToasts();
   Play(&SoundManager::SwitchToMenuMusic);
 }
 

@@ -7,6 +7,7 @@
 #include "game/devtools/control_bench.h"
 #include "game/devtools/debug_aids.h"
 #include "game/devtools/face_display_tester.h"
+#include "game/devtools/log_printer.h"
 #include "game/faces/dice_face_database.h"
 #include "game/flow/bootstrap_manager.h"
 #include "game/flow/scene_loader.h"
@@ -31,12 +32,14 @@ void ShowControls() {
 
 void ShowFaceBench() {
   AddScenes();
+  AddLogPrinter();
   Engine::World::Current().LoadScene("Faces");
 }
 
 void BeginWithTools() {
   BeginAtTheStart();
   AddDebugAids();
+  AddLogPrinter();
 }
 
 void BeginAtTheStart() {

@@ -68,7 +68,7 @@ void BuildTableScene() {
   BuildRestartOverlay(canvas);
   BuildGameOver(canvas);
   BuildRunCompleted(canvas);
-  PlaceToasts(AchievementNotificationUI::Corner::Left);
+  EnsureToasts();
   Play(&SoundManager::SwitchToNormalMusic);
   canvas.SetOpacity(0);
   Engine::FadeTo(canvas, 1, 0.3f).InRealTime();

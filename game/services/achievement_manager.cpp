@@ -66,7 +66,7 @@ void AchievementManager::UpdateProgress(const AchievementData& achievement, std:
   SaveSystem::Instance().UpdateAchievementProgress(record);
   if (record.isUnlocked) {
     Engine::Log::Info(" Achievement Unlocked: {}", achievement.title);
-    if (Storefront::IsAvailable()) Storefront::UnlockAchievement(achievement.GetID());
+    if (Storefront::IsAvailable()) Storefront::UnlockAchievement(Storefront::GetAchievementName(achievement.GetID()));
     OnAchievementUnlocked.Raise(achievement);
   } else {
     OnAchievementProgressUpdated.Raise(achievement, progress, target);

@@ -10,6 +10,11 @@ namespace DiceGame {
 
 using State = ShopOffer::State;
 
+namespace {
+// Where no face could ever be paid, the first shop of a run stays as it is.
+constexpr int MostFirstDraws = 30;
+}  // namespace
+
 void ShopSystem::Created() {
   FaceApplicationSystem::Instance().OnFaceApplied.Subscribe(
       this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { AddOffersThatAreDue(); });
@@ -25,9 +30,22 @@ bool ShopSystem::OpenShop() {
   return isOpen;
 }
 
+// A run whose first shop has nothing for a single pip begins with a closed door: there something can always be paid.
+std::vector<FaceInstancePtr> ShopSystem::DrawOffers(const ShopWishes& wishes) {
+  const auto isForSale = [this](const std::vector<FaceInstancePtr>& faces) {
+    for (size_t slot = 0; slot < faces.size(); ++slot)
+      if (CurrencySystem::Instance().CanAfford(GetFacePrice(faces[slot]->FaceData(), slot))) return true;
+    return false;
+  };
+  std::vector<FaceInstancePtr> faces = DrawShopOffers(wishes);
+  if (!std::exchange(isFirstVisit, false)) return faces;
+  for (int draw = 1; draw < MostFirstDraws && !isForSale(faces); ++draw) faces = DrawShopOffers(wishes);
+  return faces;
+}
+
 void ShopSystem::SetOffers(const ShopWishes& wishes) {
   offers.clear();
-  for (const FaceInstancePtr& face : DrawShopOffers(wishes)) AddOffer(face);
+  for (const FaceInstancePtr& face : DrawOffers(wishes)) AddOffer(face);
   grantedOffers =
       wishes.onlyOffers.empty() ? Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount) : MaxShopOffers;
 }
@@ -65,10 +83,13 @@ void ShopSystem::CloseShop() {
 
 int ShopSystem::GetFacePipCost(size_t slot) const {
   const ShopOffer& offer = offers.at(slot);
-  if (offer.state != State::Offered) return offer.pipCost;
+  return offer.state == State::Offered ? GetFacePrice(offer.face->FaceData(), slot) : offer.pipCost;
+}
+
+int ShopSystem::GetFacePrice(const DiceFaceData& face, size_t slot) const {
   const ShopTerms& terms = ShopTerms::Instance();
   // The rarer, the dearer, from 1 pip on.
-  int price = static_cast<int>(offer.face->FaceData().rarity) + 1;
+  int price = static_cast<int>(face.rarity) + 1;
   if (!terms.IsFreeShop())
     price = std::max(0, price - terms.GetSaleDiscount());
   else if (slot == 0)

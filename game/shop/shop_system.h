@@ -67,6 +67,8 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   void Created() override;
 
  private:
+  int GetFacePrice(const DiceFaceData& face, size_t slot) const;
+  std::vector<FaceInstancePtr> DrawOffers(const ShopWishes& wishes);
   void SetOffers(const ShopWishes& wishes);
   void AddOffer(const FaceInstancePtr& face);
   void AddOffersThatAreDue();
@@ -77,6 +79,7 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   // How many offers the rules granted when they were last asked.
   int grantedOffers = 0;
   int respinCount = 0;
+  bool isFirstVisit = true;
   bool isOpen = false;
   bool hadAnyPurchases = false;
 };

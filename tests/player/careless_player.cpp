@@ -2,7 +2,9 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/input/input.h"
+#include "engine/storage/preferences.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/pointer.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/scene_loader.h"
 #include "game/scenes/scenes.h"
@@ -18,18 +20,19 @@ namespace {
 
 // Words of scenarios that tell how a run stands.
 const std::vector<std::string> FigureWords = {"coins", "pips", "debt", "table", "debtNumber", "rounds", "preview"};
-// While the turn is in these states it goes on by itself.
+// While the turn is in these states it goes on by itself, unless something is to be read first.
 const std::set<std::string> BusyStates = {"Rolling", "WaitingForSettle", "CalculatingResults", "Dialog"};
 
 // Seconds of real time in which everything must look the same before it counts as being at rest.
 constexpr double Rest = 1.5;
+constexpr double RestWhileBusy = 20;
 // Seconds of real time without anything to click.
 constexpr double LongestWithoutOffer = 60;
 // Far more than it takes to click everything on a screen.
 constexpr int MostStepsWithoutChange = 400;
 
 // Clicking it ends the program.
-bool IsLeftAlone(const Offer& offer) { return offer.name.ends_with("/Quit"); }
+bool IsLeftAlone(std::string_view control) { return control.ends_with("Quit"); }
 
 // The keys that do something now, as scenarios name them.
 std::vector<std::string> Keys() {
@@ -44,6 +47,9 @@ std::vector<std::string> Keys() {
 
 CarelessPlayer::CarelessPlayer(std::uint64_t seed) : mood(seed) {
   Engine::RulesRandom().Seed(seed);
+  // Every other one has the game explained to him.
+  for (const char* explanation : {"GameSettings_TutorialsEnabled", "GameSettings_IntroDialogEnabled"})
+    Engine::Preferences::Current().SetInteger(explanation, seed % 2);
   player.World().OnSceneLoaded.Subscribe(this, [this](const std::string&) { hasSceneChanged = true; });
   BeginAtTheStart();
 }
@@ -100,7 +106,7 @@ void CarelessPlayer::Act() {
 
 void CarelessPlayer::TakeAnOffer() {
   std::vector<Offer> offers = Offers();
-  std::erase_if(offers, IsLeftAlone);
+  std::erase_if(offers, [](const Offer& offer) { return IsLeftAlone(offer.name); });
   // What ended a run is used rarely from then on, or he would never get far.
   std::vector<Offer> harmless = offers;
   std::erase_if(harmless, [this](const Offer& offer) { return regrets.contains(offer.name); });
@@ -150,6 +156,8 @@ void CarelessPlayer::PressAKey() {
 
 void CarelessPlayer::Fumble() {
   const Vec2 place = Anywhere();
+  const Engine::Widget* hit = Engine::ClickHandler(Engine::Interface::Current().TargetAt(place));
+  if (hit && IsLeftAlone(hit->GetObject().name)) return;
   const std::string there = fmt::format("at {:.0f}, {:.0f}", place.x, place.y);
   if (const float whim = mood.Value(); whim < 0.4f) {
     Tell("drags something " + there);
@@ -237,9 +245,9 @@ void CarelessPlayer::WaitForRest() {
   auto isAtRest = [&] {
     std::string now = Sight();
     const bool isBusy = IsInRun() && player.World().TimeScale() > 0 && BusyStates.contains(Figure("state"));
-    if (isBusy || now != before) since = clock.now;
+    if (now != before) since = clock.now;
     before = std::move(now);
-    return clock.now - since > Rest;
+    return clock.now - since > (isBusy ? RestWhileBusy : Rest);
   };
   player.RunUntil("the game waits for the player", isAtRest, 120);
 }

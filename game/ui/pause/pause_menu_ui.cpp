@@ -133,8 +133,9 @@ void PauseMenuUI::ShowMenu() {
 void PauseMenuUI::UpdateTexts() {
   currentTableText->SetText(fmt::format("Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
   const auto& layout = FaceLayoutViewer::Instance();
-  viewLayoutShortcutText->SetText(
-      fmt::format("Press {} to show all equipped dice faces", layout.GetViewLayoutAction().DisplayName()));
+  viewLayoutShortcutText->SetText(fmt::format("Press {} to show all equipped dice faces{}",
+                                              layout.GetViewLayoutAction().DisplayName(),
+                                              layout.CanView() ? "" : " between two rolls"));
   // They are on the screen already.
   const bool isPlacing = TurnState::Instance().GetCurrentState() == GameState::FacePlacement;
   viewLayoutShortcutText->GetObject().SetActive(!isPlacing && !layout.IsViewingLayout());

@@ -167,6 +167,7 @@ void FacePlacementUI::Open() {
 void FacePlacementUI::Close() {
   actions->CloseMenu();
   dice->Show({}, false);
+  dice->Return();
   cancelAction.Disable();
   SetShown(*Get<Widget>(), false, panelFadeDuration);
   others.SetTakesPointer(true);

@@ -28,12 +28,28 @@ void NetDice::LineUp(const std::vector<Vec2>& points) {
   auto* view = World::Current().Find<ViewShift>();
   if (!view) return;
   auto& dice = DiceRollSystem::Instance();
+  if (!std::exchange(areLinedUp, true)) RememberPoses();
   std::vector<Vec3> targets;
   for (Vec2 point : points) targets.push_back(OnTable(view->ComingScreenRay(point)));
   places.clear();
   const auto all = dice.GetAllDiceData();
   for (size_t i = 0; i < all.size(); ++i) places[all[i]] = targets.at(i);
   dice.ArrangeDiceForShop(targets);
+}
+
+// One that is still on its way back from the last time goes on to the same place.
+void NetDice::RememberPoses() {
+  for (const DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData()) {
+    const Object& object = die->GetObject();
+    if (posesBefore.contains(die) && object.Get<DiceController>()->IsMovedByAnimation()) continue;
+    posesBefore[die] = {object.Position(), object.Rotation()};
+  }
+}
+
+void NetDice::Return() {
+  if (!std::exchange(areLinedUp, false)) return;
+  for (const DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
+    if (const auto pose = posesBefore.find(die); pose != posesBefore.end()) MoveTo(*die, pose->second);
 }
 
 void NetDice::Show(const DiceSide& side, bool isLocked) {
@@ -51,12 +67,15 @@ void NetDice::Show(const DiceSide& side, bool isLocked) {
 // It may still be on its way to its place.
 void NetDice::Turn(const DiceInstanceData& dice, Quat rotation) {
   const auto place = places.find(&dice);
-  if (place == places.end()) return;
+  if (place != places.end()) MoveTo(dice, {place->second, rotation});
+}
+
+void NetDice::MoveTo(const DiceInstanceData& dice, const Pose& pose) {
   Object& object = dice.GetObject();
-  Sequence turn(&object);
-  turn.Append(MoveTo(object, place->second, diceRotationDuration).With(Ease::OutCubic))
-      .Join(RotateTo(object, rotation, diceRotationDuration).With(Ease::OutCubic));
-  object.Get<DiceController>()->MoveByAnimation(turn);
+  Sequence way(&object);
+  way.Append(Engine::MoveTo(object, pose.position, diceRotationDuration).With(Ease::OutCubic))
+      .Join(RotateTo(object, pose.rotation, diceRotationDuration).With(Ease::OutCubic));
+  object.Get<DiceController>()->MoveByAnimation(way);
 }
 
 }  // namespace DiceGame

@@ -8,7 +8,7 @@
 
 namespace DiceGame {
 
-// The real dice behind their nets: each lies in its net's free corner and turns to show the side that is pointed at.
+// The real dice below their nets: each turns to show the side that is pointed at, and goes back to where it lay.
 class NetDice final : public Engine::Component {
  public:
   // Seconds that the pointer rests on a side before its die turns, and that a turn takes.
@@ -17,15 +17,25 @@ class NetDice final : public Engine::Component {
 
   // Points of the screen, in the order of the dice.
   void LineUp(const std::vector<Engine::Vec2>& points);
+  void Return();
   // Nothing lets the die turn back.
   void Show(const DiceSide& side, bool isLocked);
 
  private:
+  struct Pose {
+    Engine::Vec3 position;
+    Engine::Quat rotation;
+  };
+
+  void RememberPoses();
   void Turn(const DiceInstanceData& dice, Engine::Quat rotation);
+  void MoveTo(const DiceInstanceData& dice, const Pose& pose);
 
   DiceSide shown;
   Engine::Call turning = 0;
+  bool areLinedUp = false;
   std::map<const DiceInstanceData*, Engine::Vec3> places;
+  std::map<const DiceInstanceData*, Pose> posesBefore;
 };
 
 }  // namespace DiceGame

@@ -21,7 +21,9 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& slot, const std::string
   row.SetLayout({.kind = Layout::Kind::Row, .spacing = 14});
   for (const SlotChoice& choice : choices) {
     Button& button = AddButton(row, choice.text, Place{.size = {0, 70}}, choice.kind, choice.text, 30);
-    button.SetInteractable(choice.isPossible);
+    button.SetInteractable(choice.isAffordable);
+    // As everywhere else, a price in red is too high.
+    if (!choice.isAffordable) button.GetObject().GetInChildren<Label>(true)->SetColor(Look::Bad);
     button.OnClick.Subscribe(&button, choice.act);
     if (!choice.tooltip.empty()) AddTooltip(button, choice.tooltip);
   }

@@ -11,7 +11,7 @@ struct SlotChoice {
   std::string text;
   Engine::Look::ButtonKind kind;
   std::string tooltip;
-  bool isPossible;
+  bool isAffordable;
   std::function<void()> act;
 };
 

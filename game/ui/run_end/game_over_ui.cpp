@@ -4,6 +4,7 @@
 #include "game/flow/scene_loader.h"
 #include "game/look/look.h"
 #include "game/run/loan_shark_system.h"
+#include "game/ui/selection/main_button.h"
 
 namespace DiceGame {
 
@@ -15,7 +16,7 @@ void GameOverUI::Created() {
   Build("Game Over", Look::Bad, SharkPose::Pleased);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
   AddSummary();
-  AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene);
+  AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene).GetObject().Add<MainButton>();
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);
 }
 

@@ -113,7 +113,7 @@ void ShopOfferPanel::DisplayOffer(const FaceInstancePtr& offered, float delay) {
   rarity->SetColor(frame);
   description->SetText(RulesText(face));
   FitText(*description);
-  value->SetText(fmt::format("${}", face.GetEffectiveCoinValue(currentFace.get())));
+  value->SetText(ValueText(face, currentFace.get()));
   sheen->GetObject().SetActive(isGold);
   KillTweens(sheen);
   sheen->SetAnchoredPosition({-SheenWidth, 0});

@@ -7,6 +7,8 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
+#include "game/ui/selection/controller_button_prompt_ui.h"
+#include "game/ui/selection/main_button.h"
 #include "game/ui/table/pips_display_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -70,6 +72,8 @@ void ShopUI::BuildButtons(const Widget& parent) {
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
   skipText = skipButton->GetObject().GetInChildren<Label>(true);
   skipButton->OnClick.Subscribe(this, &ShopUI::OnSkipClicked);
+  skipButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
+  skipButton->GetObject().Add<MainButton>();
 }
 
 void ShopUI::Frame() {

@@ -26,6 +26,8 @@ class GroundColorManager final : public Engine::Component {
   // As many as there are tables' colours.
   static size_t PairCount();
   GroundColorPair CurrentColorPair() const;
+  // The next table's colours now: for whoever wants to see them all.
+  void TestRandomColorTransition() { TransitionTo(DrawColorPair()); }
 
   void Created() override;
 

@@ -8,6 +8,7 @@
 #include "game/run/collector_plan.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/skip_rewards.h"
+#include "game/ui/selection/main_button.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
 #include "game/ui/table_screen/table_objective_ui.h"
@@ -55,6 +56,7 @@ void TableUI::Created() {
   buttons.GetObject().Add<TableWorkshopUI>();
   nextRoundButton = &AddButton(buttons, "Next Round", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Round");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
+  nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
 
   Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174})).GetObject();

@@ -7,7 +7,9 @@
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/profiles/profile_systems.h"
+#include "game/run/turn_state.h"
 #include "game/services/achievement_manager.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/screen_orders.h"
 
 namespace DiceGame {
@@ -30,16 +32,14 @@ NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {
   return {profile.menuIcon, profile.displayName, profile.GetEffectSummary(), true};
 }
 
-void PlaceToasts(AchievementNotificationUI::Corner corner) {
-  if (!AchievementNotificationUI::Find()) {
-    EnsureProfiles();
-    Canvas& canvas = AddCanvas("Toasts", ScreenOrder::Toasts);
-    canvas.GetObject().Survive();
-    AddWidget<Image>(canvas, "Toast", Place{.size = CardSize}, Look::Panel(Look::Coins))
-        .GetObject()
-        .Add<AchievementNotificationUI>();
-  }
-  AchievementNotificationUI::Instance().SetCorner(corner);
+void EnsureToasts() {
+  if (AchievementNotificationUI::Find()) return;
+  EnsureProfiles();
+  Canvas& canvas = AddCanvas("Toasts", ScreenOrder::Toasts);
+  canvas.GetObject().Survive();
+  AddWidget<Image>(canvas, "Toast", Place{.size = CardSize}, Look::Panel(Look::Coins))
+      .GetObject()
+      .Add<AchievementNotificationUI>();
 }
 
 void AchievementNotificationUI::Created() {
@@ -56,7 +56,8 @@ void AchievementNotificationUI::Created() {
                         TextStyle{.size = 23}, Look::QuietText);
   description->SetWraps(true);
   description->SetVerticalAlign(0);
-  SetPlace(0);
+  card.SetOpacity(0);
+  Frame();
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData& achievement) {
     QueueNotification(NotificationData::FromAchievement(achievement));
   });
@@ -66,13 +67,30 @@ void AchievementNotificationUI::Created() {
   });
 }
 
-void AchievementNotificationUI::SetCorner(Corner corner) {
-  // On the left there is room beside the way to the dice, above the cards of the table and of the shop.
-  const bool isLeft = corner == Corner::Left;
-  direction = isLeft ? -1 : 1;
-  rest = isLeft ? Vec2(124, -140) : Vec2(-40, -40);
-  const Vec2 anchor(isLeft ? 0 : 1, 1);
-  Get<Widget>()->SetPlace(Place::At(anchor, rest, CardSize));
+// Nothing that the player may want to read or click lies there.
+AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
+  const TurnState* turn = TurnState::Find();
+  if (!turn) return {{1, 1}, {-40, -40}};
+  const GameState state = turn->GetCurrentState();
+  const bool areNetsOpen = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
+  // Over the shark's head.
+  if (state == GameState::Dialog) return {{0, 1}, {124, -140}};
+  // Between the pips and the title, above the cards of the debts.
+  if (state == GameState::TableUI && !areNetsOpen && !turn->IsInputBlocked()) return {{0, 1}, {290, -40}};
+  // Below dice, nets and offers, and beside the feed where there is one.
+  const bool isFeedNear = state != GameState::TableUI && !areNetsOpen;
+  return {{0, 0}, {isFeedNear ? 380.0f : 40.0f, 16}};
+}
+
+void AchievementNotificationUI::Frame() {
+  const Spot free = FindFreeSpot();
+  if (std::exchange(spot, free) == free) return;
+  Widget& card = *Get<Widget>();
+  const bool isSeen = card.Opacity() > 0;
+  KillTweens(&card);
+  card.SetPlace(Place::At(free.anchor, free.rest, card.Size()));
+  card.SetOpacity(0);
+  if (isSeen) FadeTo(card, 1, slideInDuration * 0.3f);
 }
 
 void AchievementNotificationUI::QueueNotification(NotificationData notification) {
@@ -88,12 +106,12 @@ Routine AchievementNotificationUI::ShowNotifications() {
     if (!queue.front().isSilent) Play(&SoundManager::PlayAchievementUnlockedSound);
     queue.pop_front();
     SetPlace(0);
-    SlideTo(card, rest, slideInDuration).With(Ease::OutBack);
+    SlideTo(card, spot.rest, slideInDuration).With(Ease::OutBack);
     FadeTo(card, 1, slideInDuration * 0.3f);
     co_await Seconds(slideInDuration);
     SetPlace(1);
     co_await Seconds(displayDuration);
-    SlideTo(card, rest + Vec2(direction * slideDistance, 0), slideOutDuration).With(Ease::InBack);
+    SlideTo(card, spot.rest + WayOut(), slideOutDuration).With(Ease::InBack);
     FadeTo(card, 0, slideOutDuration * 0.7f).After(slideOutDuration * 0.3f);
     co_await Seconds(slideOutDuration);
     SetPlace(0);
@@ -112,10 +130,13 @@ void AchievementNotificationUI::Fill(const NotificationData& notification) {
   card.SetSize({CardSize.x, std::max(CardSize.y, card.Size().y + missing)});
 }
 
+// To the nearer side of the screen.
+Vec2 AchievementNotificationUI::WayOut() const { return {spot.anchor.x == 0 ? -slideDistance : slideDistance, 0}; }
+
 // From 0, out of sight, to 1.
 void AchievementNotificationUI::SetPlace(float way) {
   Widget& card = *Get<Widget>();
-  card.SetAnchoredPosition(rest + Vec2((1 - way) * direction * slideDistance, 0));
+  card.SetAnchoredPosition(spot.rest + (1 - way) * WayOut());
   card.SetOpacity(way);
 }
 

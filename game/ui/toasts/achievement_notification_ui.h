@@ -35,16 +35,21 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   float slideDistance = 300;
 
   void QueueNotification(NotificationData notification);
-  // Where a scene has room for it: in its upper left or upper right corner.
-  enum class Corner { Left, Right };
-  void SetCorner(Corner corner);
 
   // Builds the card on this component's widget.
   void Created() override;
+  void Frame() override;
 
  private:
+  // Where the card stands in canvas units from the corner that is its anchor.
+  struct Spot {
+    Engine::Vec2 anchor, rest;
+    bool operator==(const Spot&) const = default;
+  };
+  static Spot FindFreeSpot();
   Engine::Routine ShowNotifications();
   void Fill(const NotificationData& notification);
+  Engine::Vec2 WayOut() const;
   void SetPlace(float way);
 
   std::deque<NotificationData> queue;
@@ -52,12 +57,10 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   Engine::Image* icon = nullptr;
   Engine::Label* title = nullptr;
   Engine::Label* description = nullptr;
-  Engine::Vec2 rest{0};
-  // To the outside.
-  float direction = 1;
+  Spot spot{};
 };
 
-// Every scene says where its toasts belong; the first one makes them.
-void PlaceToasts(AchievementNotificationUI::Corner corner);
+// Every scene asks for them; the first one makes them.
+void EnsureToasts();
 
 }  // namespace DiceGame

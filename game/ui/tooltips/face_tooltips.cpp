@@ -68,8 +68,7 @@ void FillEmptySide(Widget& panel) {
 
 void FillFace(Widget& panel, const DiceFaceData& face, const DiceFaceInstance* instance) {
   AddHeading(panel, {TileOf(face, instance), face.title, RarityColorConfig::GetColor(face.rarity), face.GetCategory(),
-                     fmt::format("${}", face.GetEffectiveCoinValue(instance)),
-                     DiceResultDisplayHelper::GetValueColor(face, instance, Look::Coins)});
+                     ValueText(face, instance), DiceResultDisplayHelper::GetValueColor(face, instance, Look::Coins)});
   AddParagraph(panel, RulesText(face), Look::Text);
   if (instance) AddParagraph(panel, StateText(*instance), Look::QuietText);
 }

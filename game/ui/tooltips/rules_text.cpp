@@ -1,6 +1,7 @@
 #include "game/ui/tooltips/rules_text.h"
 
 #include "engine/text/markup.h"
+#include "game/faces/chance_effect.h"
 #include "game/look/look.h"
 
 namespace DiceGame {
@@ -42,6 +43,11 @@ std::string ColorAmounts(std::string_view text) {
 }
 
 std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.GenerateDescription()); }
+
+std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance) {
+  const bool isDrawn = IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance);
+  return isDrawn ? "??" : fmt::format("${}", face.GetEffectiveCoinValue(instance));
+}
 
 std::string StateText(const DiceFaceInstance& face) {
   std::vector<std::string> lines;

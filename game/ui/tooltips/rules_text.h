@@ -14,6 +14,9 @@ std::string RulesText(const DiceFaceData& face);
 // The same colours for any text that has its amounts in bold.
 std::string ColorAmounts(std::string_view text);
 
+// What a face is worth in coins, "$3"; "??" where that is drawn only when it is scored.
+std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance);
+
 // What has become of a face on its die: gold, bonus, uses, charges and whatever its effect tells; one line each.
 std::string StateText(const DiceFaceInstance& face);
 

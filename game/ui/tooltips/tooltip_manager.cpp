@@ -35,7 +35,9 @@ std::vector<Area> Around(const Object* subject) {
   }
   for (; subject && subject->Parent() && subject->Get<Widget>(); subject = subject->Parent())
     for (const Object* other : subject->Parent()->Children())
-      if (other != subject && other->IsActive() && other->Get<Widget>()) areas.push_back(OnScreen(*other));
+      // A hidden button is worse than a hidden text or two: the way to it may lead over the tooltip's links.
+      if (other != subject && other->IsActive() && other->Get<Widget>())
+        areas.insert(areas.end(), other->Get<Control>() ? 3 : 1, OnScreen(*other));
   return areas;
 }
 

@@ -75,6 +75,8 @@ Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const A
   panel.SetTakesPointer(false);
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 12, .padding = {24, 24, 18, 20}});
   panel.SetFitsContent(true, true);
+  // Through a single panel the texts behind it could be read.
+  AddWidget<Image>(panel, "Ground", Place::Fill(), Look::Panel(content.edge)).SetIgnoresLayout(true);
   content.fill(panel);
 
   auto onCanvas = [&](const Area& area) { return Area{canvas.FromScreen(area.min), canvas.FromScreen(area.max)}; };

@@ -24,7 +24,11 @@ void ModifierRevealUI::Created() {
 }
 
 void ModifierRevealUI::Activated() {
-  TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, [this](GameState) { CheckReveal(); });
+  TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, [this](GameState state) {
+    CheckReveal();
+    // Nobody should choose in the dark, or against a clock that he can't see.
+    if (state == GameState::SelectingFace && clickAction.IsEnabled()) Leave();
+  });
   BossRoundModifierManager::Instance().OnPlanChanged.SubscribeWhileActive(this, &ModifierRevealUI::CheckReveal);
   clickAction.performed.SubscribeWhileActive(this, &ModifierRevealUI::Leave);
 }

@@ -36,7 +36,8 @@ class ModifierRevealUI final : public Engine::Component {
   Engine::Image* background = nullptr;
   Engine::Label* revealText = nullptr;
   Engine::Tween banner;
-  Engine::InputAction clickAction{{"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Keyboard>/space"}};
+  Engine::InputAction clickAction{
+      {"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Keyboard>/space", "<Keyboard>/enter"}};
   // The debt whose modifiers were announced last, counted over the run.
   int announcedLoan = 0;
 };

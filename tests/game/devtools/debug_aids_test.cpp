@@ -1,8 +1,12 @@
 #include "game/devtools/debug_aids.h"
 
+#include "engine/base/random.h"
 #include "engine/storage/paths.h"
+#include "game/devtools/shop_modifier_debugger.h"
 #include "game/faces/dice_face_database.h"
+#include "game/flow/memory_manager.h"
 #include "game/persistence/save_system.h"
+#include "tests/game/flow/paper_run.h"
 #include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;
@@ -14,7 +18,42 @@ TEST_F(TableFixture, TheListOfFacesNamesThoseThatSpeakToTheShop) {
   die.SetDiceId(1);
   Place(Face("Plain", 1), die, 0);
   Place(*DiceFaceDatabase::Instance().GetFaceByID("VelvetRope"), die, 4);
-  EXPECT_EQ(ListAllActiveFaces(), "1.0 Plain\n1.4 Velvet Rope <color=yellow>commons % 100 > 0</color>\nTotal: 2 faces");
+  EXPECT_EQ(ListAllActiveFaces(),
+            "=== All Active Faces ===\n🔧 Velvet Rope - ExcludeCommons - Dice: 1, Side: 4\n"
+            "=== Total: 2 faces, 1 shop modifiers ===");
+}
+
+TEST_F(TableFixture, LookingIntoTheNextShopChangesNothingInTheRun) {
+  const auto before = Engine::RulesRandom().AsSeed();
+  const std::string offers = TestShopGeneration();
+  EXPECT_EQ(TestShopGeneration(), offers);
+  EXPECT_EQ(Engine::RulesRandom().AsSeed(), before);
+}
+
+void ExpectAnswers() {
+  auto& world = Engine::World::Current();
+  world.Create("Records").Add<SaveSystem>();
+  MemoryManager::EnsureExists();
+  AddDebugAids();
+  // The first one is there from the start.
+  for (int key = 2; key <= 12; ++key) {
+    Engine::Log::Take();
+    for (auto kind : {Engine::Feed::Kind::Press, Engine::Feed::Kind::Release})
+      Engine::Input::Current().Add({kind, fmt::format("<Keyboard>/f{}", key)});
+    world.RunFrame(0.02f);
+    const auto lines = Engine::Log::Take();
+    EXPECT_FALSE(lines.empty()) << "key " << key;
+    for (const auto& line : lines) EXPECT_EQ(line.level, Engine::Log::Level::Info) << line.text;
+  }
+}
+
+TEST(DebugAids, EveryKeyHasAnAnswerWithAndWithoutARun) {
+  {
+    Engine::World menu;
+    ExpectAnswers();
+  }
+  PaperRun run;
+  ExpectAnswers();
 }
 
 TEST(DebugAids, AResetTakesTheHighScoresAndNothingElse) {

@@ -31,6 +31,23 @@ TEST(FaceSimulationRunner, WhatAFaceGainsCountsFromTheNextRoundOnUntilAReset) {
   }
 }
 
+TEST(FaceSimulationRunner, AFaultyRuleIsToldAndTheRoundGoesOn) {
+  Engine::World world;
+  AddTestingRun();
+  DiceFaceData faulty, plain;
+  auto effect = std::make_unique<TestEffect>();
+  effect->onMoment = [](std::string_view moment, DiceFaceInstance&) {
+    if (moment == "landed") throw std::runtime_error("no");
+  };
+  faulty.title = "Faulty";
+  faulty.coinValue = plain.coinValue = 2;
+  faulty.effectData = std::move(effect);
+  FaceSimulationRunner runner({&faulty, &plain});
+  EXPECT_EQ(runner.RunSimulation().ToString(),
+            "=== ROUND 1 RESULTS ===\nBase Score: 4\nFinal Score: 4\nCumulative Score: 4\n\nEffect Log:\n"
+            "  [ERROR] Faulty: no\n");
+}
+
 TEST(FaceSimulationRunner, EveryShippedFaceLandsOnTheBench) {
   Engine::World world;
   AddTestingRun();
@@ -45,7 +62,7 @@ TEST(FaceSimulationRunner, EveryShippedFaceLandsOnTheBench) {
     run.InitializeTestDice({face, face});
     for (int round = 1; round <= 4; ++round) {
       runner.RunSimulation();
-      run.RunTest();
+      run.RunTest(round);
       for (int frame = 0; frame < 50; ++frame) world.RunFrame(0.05f);
     }
   }
@@ -64,18 +81,18 @@ TEST(TestingGameSystemsIntegrator, FacesAreScoredAsInARunAndThoseOfAnOldTestNoMo
   five.coinValue = 5;
   auto& bench = TestingGameSystemsIntegrator::Instance();
   std::string heard;
-  bench.OnTestComplete.Subscribe(&bench, [&](const auto& results, const RollTotals& totals) {
-    heard += fmt::format("{} dice {}; ", results.size(), totals.Score());
+  bench.OnTestComplete.Subscribe(&bench, [&](const TestResult& result) {
+    heard += fmt::format("{}: {} dice {}; ", result.roundNumber, result.rollResults.size(), result.totals.Score());
   });
   bench.InitializeTestDice({&two, &two});
-  bench.RunTest();
+  bench.RunTest(1);
   world.RunFrame(0.1f);
   bench.InitializeTestDice({&two, &five, &five});
   for (int test = 1; test <= 2; ++test) {
-    bench.RunTest();
+    bench.RunTest(test);
     for (int frame = 0; frame < 200; ++frame) world.RunFrame(0.02f);
   }
-  EXPECT_EQ(heard, "3 dice 12; 3 dice 12; ");
+  EXPECT_EQ(heard, "1: 3 dice 12; 2: 3 dice 12; ");
 }
 
 }  // namespace

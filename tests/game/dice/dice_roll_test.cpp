@@ -115,17 +115,34 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinksAndHoweverS
 }
 
 TEST(DiceRoll, DiceShowThePlayerTwoOfTheirSidesUnlessOthersAreTooNear) {
-  int shown = 0, hidden = 0;
+  int dice = 0, withThreeSides = 0;
   for (std::uint64_t seed = 1; seed <= 12; ++seed) {
     DiceTable table(3, seed);
     table.Roll();
     for (const DiceInstanceData* die : table.dice->GetAllDiceData()) {
       const bool isShown = std::abs(DegreesToShowSides(die->GetObject())) < 2;
-      ++(isShown ? shown : hidden);
       EXPECT_TRUE(isShown || !table.zone->HasRoomToTurn(*die->Get<DiceController>())) << "seed " << seed;
+      withThreeSides += DiceFaceVisibilityChecker::GetVisibleFaces(die->GetObject()).size() == 3;
+      ++dice;
     }
   }
-  EXPECT_GT(shown, 5 * hidden);
+  // The others lie too near to the player, who looks down on them, or behind another die.
+  EXPECT_GT(withThreeSides, dice * 3 / 4);
+}
+
+TEST(DiceRoll, ASideBehindAnotherDieDoesntCountAsVisible) {
+  constexpr int UpSide = 0, FrontSide = 5;
+  DiceTable table(2);
+  table.Roll();
+  const auto dice = table.dice->GetAllDiceData();
+  dice[0]->GetObject().SetPose({0, 0.5f, 0}, NoRotation);
+  const Object& die = dice[0]->GetObject();
+  for (auto [distance, sides] :
+       {std::pair(3.0f, std::vector{UpSide, FrontSide}), std::pair(1.2f, std::vector{UpSide})}) {
+    dice[1]->GetObject().SetPose({0, 0.5f, -distance}, NoRotation);
+    EXPECT_EQ(DiceFaceVisibilityChecker::GetVisibleFaces(die), sides) << distance;
+    EXPECT_EQ(DiceFaceVisibilityChecker::GetMostVisibleFace(die), UpSide);
+  }
 }
 
 TEST(DiceRoll, AThrowIsTakenOnlyWhenTheLastOneIsOver) {

@@ -40,4 +40,22 @@ TEST_F(MemoryManagerTest, ShortMemoryIsCleanedMoreOftenAndTold) {
   EXPECT_NE(Log::Take().at(0).text.find("EMERGENCY"), std::string::npos);
 }
 
+TEST_F(MemoryManagerTest, WhoSwitchesFrequentCleanupsOffIsNotOverruled) {
+  memory.autoAggressiveThreshold = 1;
+  std::string heard;
+  memory.OnAggressiveModeChanged.Subscribe(&memory, [&](bool isOn) { heard += isOn ? "on " : "off "; });
+  Wait(memory.memoryCheckInterval + 1);
+  memory.SetAggressiveMode(false);
+  Wait(memory.memoryCheckInterval + 1);
+  EXPECT_EQ(heard, "on off ");
+}
+
+TEST_F(MemoryManagerTest, AComputerThatRunsShortIsHelpedOnce) {
+  memory.lowMemoryThreshold = std::numeric_limits<std::int64_t>::max();
+  std::vector<std::string> reasons;
+  memory.OnCleanupStarting.Subscribe(&memory, [&](const std::string& reason) { reasons.push_back(reason); });
+  Wait(3 * memory.memoryCheckInterval + 1);
+  EXPECT_EQ(reasons, std::vector<std::string>{"Emergency"});
+}
+
 }  // namespace

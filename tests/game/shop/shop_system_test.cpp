@@ -75,6 +75,19 @@ TEST_F(ShopSystemTest, WhatIsTooDearIsntSold) {
   EXPECT_EQ(StateOf(0), State::Offered);
 }
 
+TEST(FirstShopTest, HasSomethingForASinglePip) {
+  struct Run final : ShopFixture {
+    void TestBody() override {}
+  };
+  for (uint64_t seed = 1; seed <= 60; ++seed) {
+    Run run;
+    RulesRandom().Seed(seed);
+    run.purse.SetPips(1);
+    run.shop.OpenShop();
+    EXPECT_THAT(run.Prices(), testing::Contains(1)) << "seed " << seed;
+  }
+}
+
 TEST_F(ShopSystemTest, EachRespinOfTheRunIsDearerAndGivesBackWhatWaits) {
   shop.OpenShop();
   shop.PurchaseFace(0);

@@ -1,0 +1,42 @@
+#include "game/devtools/memory_diagnostics.h"
+
+#include <deque>
+#include <numeric>
+
+#include "engine/base/memory.h"
+#include "game/flow/memory_manager.h"
+
+namespace DiceGame {
+
+namespace {
+
+constexpr size_t MaxReadings = 60;
+// MB.
+constexpr std::int64_t WarningThreshold = 800, CriticalThreshold = 1200;
+
+std::string_view StatusOf(std::int64_t used) {
+  if (used > CriticalThreshold) return "<color=red>CRITICAL</color>";
+  return used > WarningThreshold ? "<color=yellow>WARNING</color>" : "NORMAL";
+}
+
+}  // namespace
+
+std::string ReadMemory() {
+  static std::deque<std::int64_t> readings;
+  const std::int64_t used = Engine::UsedMemory();
+  const std::int64_t before = readings.empty() ? used : readings.back();
+  readings.push_back(used);
+  if (readings.size() > MaxReadings) readings.pop_front();
+
+  const auto [least, most] = std::ranges::minmax(readings);
+  const std::int64_t sum = std::accumulate(readings.begin(), readings.end(), std::int64_t{0});
+  const auto& manager = MemoryManager::Instance();
+  return fmt::format(
+      "<b>=== Memory Diagnostics ===</b>\n<b>Current Memory:</b> {}MB ({:+}MB)\n<b>Status:</b> {}\n"
+      "<b>Trend (last {}s):</b> {:+}MB\n<b>Min/Avg/Max:</b> {}/{}/{}MB\n\nPressure: {:.1f}%\nCritical: {}",
+      used, used - before, StatusOf(used), readings.size(), used - readings.front(), least,
+      sum / static_cast<std::int64_t>(readings.size()), most, 100 * manager.GetMemoryPressure(),
+      manager.IsMemoryCritical() ? "True" : "False");
+}
+
+}  // namespace DiceGame

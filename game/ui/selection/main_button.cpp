@@ -1,0 +1,30 @@
+#include "game/ui/selection/main_button.h"
+
+#include "engine/time/routine.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/pointer.h"
+#include "engine/widgets/widget_tweens.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void MainButton::Created() {
+  button = Get<Button>();
+  enter.performed.Subscribe(this, &MainButton::Press);
+}
+
+void MainButton::Activated() {
+  enter.Enable();
+  button->SetReacts(false);
+  CallLaterInRealTime(this, deafTime, [this] { button->SetReacts(true); });
+}
+
+void MainButton::Press() {
+  const Vec2 middle = (button->LowerLeft() + button->UpperRight()) / 2.0f;
+  if (ClickHandler(Interface::Current().TargetAt(button->ToScreen(middle))) != button || !button->CanClick()) return;
+  Pulse(*button, 0.96f, 0.05f, 0.1f);
+  button->Click();
+}
+
+}  // namespace DiceGame
