@@ -51,7 +51,7 @@ Tween Carry(Object& die, Vec3 target, const DiceLandingZoneManager& zone) {
 
 void DiceLandingZoneManager::RegisterDice(DiceController& dice) {
   places.push_back({&dice, {}, {}});
-  dice.OnDiceSettled.Subscribe(this, &DiceLandingZoneManager::HandleSettled);
+  dice.OnDiceSettled.Subscribe(this, &DiceLandingZoneManager::ManuallyCorrectDice);
 }
 
 void DiceLandingZoneManager::UnregisterDice(DiceController& dice) {
@@ -80,9 +80,10 @@ Vec3 DiceLandingZoneManager::BiasThrowDirectionTowardSafeZone(Vec3 originalDirec
   return Normalized(Mix(originalDirection, toCenter, std::min(throwBiasStrength, 1.0f)));
 }
 
-void DiceLandingZoneManager::HandleSettled(DiceController& dice) {
+void DiceLandingZoneManager::ManuallyCorrectDice(DiceController& dice) {
   Vec3 position = dice.GetObject().Position();
-  if (!IsPositionInSafeZone(position) || position.y < groundLevel) Correct(*Find(&dice));
+  Place* place = Find(&dice);
+  if (place && (!IsPositionInSafeZone(position) || position.y < groundLevel)) Correct(*place);
 }
 
 void DiceLandingZoneManager::CorrectAllDice() {

@@ -62,11 +62,12 @@ TEST_P(ManyThrows, EveryDieGivesOneResultAndLiesAlone) {
 INSTANTIATE_TEST_SUITE_P(Dice, ManyThrows, testing::Values(3, 6));
 
 TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
-  auto play = [](World& world) {
+  auto play = [](World& world, int dice = 3) {
     RulesRandom().Seed(5);
     world.LoadScene("Table");
     world.RunFrame(1 / 60.0f);
     std::vector<Vec3> places;
+    DiceRollSystem::Instance().numberOfDice = dice;
     DiceRollSystem::Instance().RollAllDice();
     for (int i = 0; i < 300; ++i) world.RunFrame(1 / 60.0f);
     for (DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
@@ -79,6 +80,10 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
     AddTestRun(world);
   });
   auto first = play(world);
+  EXPECT_EQ(first, play(world));
+  // Dice are used again, and now there are more than needed.
+  play(world, 5);
+  EXPECT_EQ(first, play(world));
   EXPECT_EQ(first, play(world));
 }
 
@@ -107,7 +112,8 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinksAndHoweverS
     auto atOnce = [] { return 0.0f; };
     auto evenly = [] { return 1 / 60.0f; };
     const std::vector<Vec3> usual = Replay(seed, atOnce, evenly);
-    thinking += usual != Replay(seed, [&] { return moods.Range(0.0f, 3.0f); }, evenly);
+    thinking += usual != Replay(
+                             seed, [&] { return moods.Range(0.0f, 3.0f); }, evenly);
     stuttering += usual != Replay(seed, atOnce, [&] { return moods.Range(0.004f, 0.12f); });
   }
   EXPECT_EQ(thinking, 0);
@@ -263,6 +269,20 @@ TEST(DiceRoll, TheLineUpHoldsTheDiceUntilTheyAreThrownAgain) {
   table.dice->HideAllDice();
   table.Roll();
   ASSERT_EQ(table.sides.size(), 3u);
+  ExpectDiceLieWell(table);
+}
+
+TEST(DiceRoll, DiceCanBePutInARowAndFetchedBack) {
+  DiceTable table;
+  table.Roll();
+  table.dice->RearrangeDiceOnTable();
+  auto dice = table.dice->GetAllDiceData();
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(dice[i]->GetObject().Position(), Vec3(1.5f * (i - 1), 0.5f, 0)) << i;
+  dice[0]->GetObject().SetPosition({-7, 0.5f, 2});
+  table.zone->ManuallyCorrectDice(Controller(dice[0]));
+  table.Run(0.5f);
+  EXPECT_TRUE(NearlyEqual(dice[0]->GetObject().Position(), {-4.5f, 0.5f, 2}));
+  table.Roll();
   ExpectDiceLieWell(table);
 }
 
