@@ -6,7 +6,11 @@
 #include "game/devtools/memory_diagnostics.h"
 #include "game/devtools/shop_modifier_debugger.h"
 #include "game/dice/dice_face_visibility.h"
+#include "game/dice/dice_pool.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/dice/material_pool.h"
 #include "game/faces/face_application_system.h"
+#include "game/flow/game_state_manager.h"
 #include "game/flow/memory_manager.h"
 #include "game/flow/scene_loader.h"
 #include "game/persistence/save_system.h"
@@ -50,6 +54,24 @@ std::string ReportSides() {
     text += '\n';
   }
   return text;
+}
+
+std::string ReportTurn() {
+  const auto* turn = World::Current().Find<GameStateManager>();
+  if (!turn) return "There is no run.";
+  std::string text;
+  for (GameState state : turn->GetHistory()) text += fmt::format("{}\n", RulesOf(state).name);
+  return text;
+}
+
+std::string ReportPools() {
+  return fmt::format("Dice: {}\nMaterials: {}", DicePool::Instance().GetStatistics(), MaterialPool::GetStatistics());
+}
+
+// Only while they lie there to be chosen from: else they belong to a throw or to another screen.
+void PutDiceInARow() {
+  const auto* turn = TurnState::Find();
+  if (turn && turn->GetCurrentState() == GameState::SelectingFace) DiceRollSystem::Instance().RearrangeDiceOnTable();
 }
 
 void ShowAnotherGround() {
@@ -102,7 +124,10 @@ void DebugAids::Created() {
           {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
           {"f11", "Memory report", ReportMemory},
           {"f12", "Memory", ReadMemory},
-          {"insert", "Sides in view", InRun(ReportSides)}};
+          {"insert", "Sides in view", InRun(ReportSides)},
+          {"home", "Turn", ReportTurn},
+          {"end", "Pools", ReportPools},
+          {"delete", "Dice in a row", ReportPools, PutDiceInARow}};
   AddPanel();
   for (const DebugAid& aid : aids) AddKey(aid);
   Show(&aids.front());

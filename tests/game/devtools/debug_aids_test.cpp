@@ -36,10 +36,11 @@ void ExpectAnswers() {
   MemoryManager::EnsureExists();
   AddDebugAids();
   // The first one is there from the start.
-  for (int key = 2; key <= 12; ++key) {
+  for (const char* key :
+       {"f2", "f3", "f4", "f5", "f6", "f7", "f8", "f9", "f10", "f11", "f12", "insert", "home", "end", "delete"}) {
     Engine::Log::Take();
     for (auto kind : {Engine::Feed::Kind::Press, Engine::Feed::Kind::Release})
-      Engine::Input::Current().Add({kind, fmt::format("<Keyboard>/f{}", key)});
+      Engine::Input::Current().Add({kind, fmt::format("<Keyboard>/{}", key)});
     world.RunFrame(0.02f);
     const auto lines = Engine::Log::Take();
     EXPECT_FALSE(lines.empty()) << "key " << key;
