@@ -10,7 +10,7 @@ namespace {
 int ReportFaces() {
   DiceGame::DiceFaceDatabase faces;
   const bool isSound = faces.LoadShipped().empty();
-  fmt::print("{}", DiceGame::GenerateFaceReport(faces));
+  fmt::print("{}", DiceGame::FaceDataReport::GenerateReport(faces));
   return isSound ? 0 : 1;
 }
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
-#include "game/devtools/feed_watch.h"
+#include "game/devtools/effect_logger_memory_monitor.h"
 #include "game/devtools/memory_diagnostics.h"
 #include "game/devtools/shop_modifier_debugger.h"
 #include "game/dice/dice_face_visibility.h"
@@ -16,6 +16,7 @@
 #include "game/persistence/save_system.h"
 #include "game/run/turn_state.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/table/ground_color_manager.h"
 
 namespace DiceGame {
@@ -89,6 +90,20 @@ std::string ReportGround() {
   return fmt::format("base={}, iridescent={}", ColorToHex(base), ColorToHex(iridescent));
 }
 
+std::string ReportFeed() {
+  const auto& monitor = EffectLoggerMemoryMonitor::Instance();
+  return monitor.GetStatistics() + monitor.ValidateSystemIntegrity();
+}
+
+void SwitchFastFeed() {
+  if (auto* feed = World::Current().Find<EffectActivationLogger>()) feed->fastForwardMode = !feed->fastForwardMode;
+}
+
+std::string ReportFastFeed() {
+  const auto* feed = World::Current().Find<EffectActivationLogger>();
+  return feed && feed->fastForwardMode ? "No card holds the turn up." : "The turn waits until all cards are read.";
+}
+
 std::string ReportHighScores() {
   const GameStatsSaveData& stats = SaveSystem::Instance().GetGameStats();
   return fmt::format("Best roll: {}\nBest run: {}\nBest run of this season: {}", stats.highestRollScoreEver,
@@ -125,9 +140,10 @@ void DebugAids::Created() {
           {"f11", "Memory report", ReportMemory},
           {"f12", "Memory", ReadMemory},
           {"insert", "Sides in view", InRun(ReportSides)},
+          {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed},
           {"home", "Turn", ReportTurn},
           {"end", "Pools", ReportPools},
-          {"delete", "Dice in a row", ReportPools, PutDiceInARow}};
+          {"pageup", "Dice in a row", ReportPools, PutDiceInARow}};
   AddPanel();
   for (const DebugAid& aid : aids) AddKey(aid);
   Show(&aids.front());
@@ -142,7 +158,7 @@ void DebugAids::AddPanel() {
   panel->SetFitsContent(true, true);
   std::string names;
   for (const DebugAid& aid : aids)
-    names += fmt::format("<b>{}</b> {}{}", aid.key, aid.name, aid.key == "f6" ? "\n" : "   ");
+    names += fmt::format("<b>{}</b> {}{}", aid.key, aid.name, aid.key == "f6" || aid.key == "f12" ? "\n" : "   ");
   AddWidget<Label>(*panel, "Keys", Place{}, names, TextStyle{.size = 24});
   text = &AddWidget<Label>(*panel, "Aid", Place{}, "", TextStyle{.size = 24});
 }
@@ -175,6 +191,7 @@ void AddDebugAids() {
   Canvas& canvas = AddCanvas("Debug aids", Order);
   canvas.SetTakesPointer(false);
   canvas.GetObject().Survive();
+  canvas.GetObject().Add<EffectLoggerMemoryMonitor>();
   canvas.GetObject().Add<DebugAids>();
 }
 

@@ -43,8 +43,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   // Carries every die that doesn't lie well. IsCorrecting tells when all are there.
   void CorrectAllDice();
   bool IsCorrecting() const;
-  // Whether it can turn where it lies without touching another die.
-  bool HasRoomToTurn(const DiceController& dice) const { return IsFree(dice.GetObject().Position(), dice); }
+  // Flat on the table, inside the zone, and touching no other die.
+  bool LiesWell(const DiceController& dice) const;
 
  private:
   struct Place {
@@ -57,7 +57,6 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   void Correct(Place& place);
   Engine::Routine CarryBack(Engine::Ref<DiceController> dice);
   Place* Find(const DiceController* dice);
-  bool LiesWell(const DiceController& dice) const;
   Engine::Vec3 FindFreePosition(const DiceController& dice) const;
   bool IsFree(Engine::Vec3 position, const DiceController& dice) const;
 

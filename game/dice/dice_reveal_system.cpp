@@ -119,9 +119,12 @@ void DiceRevealSystem::FinishReveal(Vec3 place, Quat rotation) {
 // The body turns at once, as nothing that a throw may meet depends on an animation; its picture follows while it hops.
 void DiceRevealSystem::TurnSidesIntoView() {
   const float degrees = DegreesToShowSides(GetObject());
-  if (degrees == 0 || !DiceLandingZoneManager::Instance().HasRoomToTurn(*controller)) return;
-  const Vec3 axis = glm::inverse(GetObject().Rotation()) * Up;
-  GetObject().SetRotation(AngleAxis(degrees, Up) * GetObject().Rotation());
+  if (degrees == 0) return;
+  const Quat rotation = GetObject().Rotation();
+  GetObject().SetRotation(AngleAxis(degrees, Up) * rotation);
+  // Another die may be too near.
+  if (!DiceLandingZoneManager::Instance().LiesWell(*controller)) return GetObject().SetRotation(rotation);
+  const Vec3 axis = glm::inverse(rotation) * Up;
   Object& picture = Get<DiceAnimationController>()->Picture();
   Travel(&picture, 0.6f * revealDuration, {}, [&picture, degrees, axis](float way) {
     picture.SetLocalRotation(AngleAxis((way - 1) * degrees, axis));

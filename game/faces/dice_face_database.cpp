@@ -164,6 +164,8 @@ std::vector<std::string> DiceFaceDatabase::Build(const std::vector<Entry>& entri
 const DiceFaceData* DiceFaceDatabase::GetFaceByID(std::string_view id) const {
   const DiceFaceData* face = GetFaceByName(id);
   if (!face && !id.empty()) Warning("Face with ID '{}' not found in database (checked lookup, name, and title).", id);
+  if (face && face->faceID != id)
+    Warning("Face with ID '{}' not found in lookup, but found by title. Stored faceID: '{}'.", id, face->faceID);
   return face;
 }
 

@@ -16,6 +16,8 @@ std::string_view Sign(float amount, bool isWanted) { return isWanted && amount >
 std::string Bold(std::string_view text) { return format("<b>{}</b>", text); }
 std::string Italic(std::string_view text) { return format("<i>{}</i>", text); }
 
+std::string Size(std::string_view text, int size) { return format("<size={}>{}</size>", size, text); }
+
 std::string LinkedFaceName(const DiceFaceData* face) {
   if (!face) return Bold("face");
   return Bold(format("<link=\"{}\">{}</link>", face->faceID, face->title.empty() ? face->faceID : face->title));
@@ -35,6 +37,8 @@ std::string FormatCoins(int amount, bool includeSign) {
   return Bold(format("{}${}", Sign(amount, includeSign), amount));
 }
 
+std::string FormatCoinRange(int min, int max) { return Bold(format("${}-${}", min, max)); }
+
 std::string FormatPips(int amount, bool includeSign) {
   return Bold(format("{}{} pip{}", Sign(amount, includeSign), amount, amount == 1 ? "" : "s"));
 }
@@ -45,6 +49,10 @@ std::string FormatMultiplier(float amount, bool includeSign) {
 
 std::string MaxValueMarker(std::string_view maxValue) { return format(" (max {})", Bold(maxValue)); }
 std::string MaxCoinMarker(int maxCoins) { return MaxValueMarker(format("+${}", maxCoins)); }
+
+std::string MaxMultiplierMarker(float maxMultiplier) {
+  return MaxValueMarker(format("+{}x multi", Engine::Trimmed(maxMultiplier, 1)));
+}
 
 std::string FormatChance(float probability, std::string_view effect) {
   return format("<b>{}</b>% chance: {}", Engine::Round(probability * 100), effect);
@@ -63,6 +71,7 @@ std::string BuildAfterSelectedTimesDescription(std::string_view description, int
   return format("<b>After being selected {} times</b>: {}", times, description);
 }
 
+std::string WhenAlsoLands(std::string_view faceName) { return format("when {} is also selected", Bold(faceName)); }
 std::string PerOtherFaceSelected(std::string_view faceName) { return format("per other {} selected", faceName); }
 std::string AfterSelectedTimes(int times) { return format("after being selected <b>{}</b> times", times); }
 std::string TransformsInto(std::string_view targetName) { return format("Transforms into {}", targetName); }

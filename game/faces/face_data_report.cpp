@@ -101,7 +101,7 @@ std::string Details(const DiceFaceData& face) {
 
 }  // namespace
 
-std::string GenerateFaceReport(const DiceFaceDatabase& database) {
+std::string FaceDataReport::GenerateReport(const DiceFaceDatabase& database) {
   FaceList faces = database.GetAllFaces();
   if (faces.empty()) return "No faces found in database.";
   std::string groups, details;

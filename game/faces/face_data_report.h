@@ -7,6 +7,8 @@ namespace DiceGame {
 class DiceFaceDatabase;
 
 // What designers want to see at a glance: how many faces of which rarity there are, and how strong each one is.
-std::string GenerateFaceReport(const DiceFaceDatabase& database);
+struct FaceDataReport {
+  static std::string GenerateReport(const DiceFaceDatabase& database);
+};
 
 }  // namespace DiceGame

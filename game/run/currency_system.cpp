@@ -16,7 +16,7 @@ int CurrencySystem::AwardPips(int amount) {
   currentPips = SaturatingAdd(currentPips, amount);
   if (enableBatching) {
     batchedPipGains = SaturatingAdd(batchedPipGains, amount);
-    if (!isBatchingActive) StartRoutine(this, ReportGainsAtEndOfFrame());
+    if (!isBatchingActive) StartRoutine(this, FlushAtEndOfFrame());
   } else {
     OnPipsEarned.Raise(amount);
   }
@@ -72,16 +72,16 @@ void CurrencySystem::Reset() {
 }
 
 // A wallet that is switched off has no end of frame any more.
-void CurrencySystem::Deactivated() { ReportGains(); }
+void CurrencySystem::Deactivated() { FlushBatchedPipGains(); }
 
-Routine CurrencySystem::ReportGainsAtEndOfFrame() {
+Routine CurrencySystem::FlushAtEndOfFrame() {
   isBatchingActive = true;
   co_await EndOfFrame();
-  ReportGains();
+  FlushBatchedPipGains();
 }
 
 // Pips that a handler awards meanwhile are in the wallet, but not reported as earned.
-void CurrencySystem::ReportGains() {
+void CurrencySystem::FlushBatchedPipGains() {
   if (batchedPipGains > 0) {
     OnPipsEarned.Raise(batchedPipGains);
     Log::Info("[CurrencySystem] Batched pip gain: +{} pips (from multiple sources)", batchedPipGains);

@@ -23,6 +23,8 @@ class CurrencySystem : public Engine::Single<CurrencySystem> {
   // Gives back what was spent; not earned again.
   void RefundPips(int amount);
   void SetPips(int amount);
+  // Reports a frame's gains now.
+  void FlushBatchedPipGains();
   void Reset();
 
   Engine::Event<int> OnPipsChanged;
@@ -33,8 +35,7 @@ class CurrencySystem : public Engine::Single<CurrencySystem> {
   void Deactivated() override;
 
  private:
-  Engine::Routine ReportGainsAtEndOfFrame();
-  void ReportGains();
+  Engine::Routine FlushAtEndOfFrame();
 
   int currentPips = 0;
   int batchedPipGains = 0;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/objects/event.h"
 #include "engine/objects/single.h"
 
@@ -20,7 +22,11 @@ class ScoreSystem : public Engine::Single<ScoreSystem> {
 
   // Negative points are taken from the coins and from what was earned.
   void AddPoints(int points);
+  // Down to 0 at most; what was earned stays.
+  void SubtractPoints(int points) { SetScore(std::max(0, currentScore - points)); }
   void SetScore(int score);
+  void ResetTurnScore() { turnScore = 0; }
+  void ResetHighestRollScore() { highestRollScore = 0; }
   void Reset();
 
   // Announces a finished roll, once a turn. The sequential effect processor does so, nobody else.

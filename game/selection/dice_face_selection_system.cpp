@@ -1,6 +1,7 @@
 #include "game/selection/dice_face_selection_system.h"
 
 #include "game/dice/dice_animation_controller.h"
+#include "game/dice/dice_face_visibility.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/persistence/game_settings.h"
@@ -211,6 +212,15 @@ int DiceFaceSelectionSystem::GetSelectedSideIndex(const DiceInstanceData& dice) 
 
 int DiceFaceSelectionSystem::GetActualRotationCount() const {
   return static_cast<int>(std::ranges::count_if(GetAllSelections(), WouldTurn));
+}
+
+bool DiceFaceSelectionSystem::HasFaceToTurnTo() const {
+  for (const DiceInstanceData* dice : AllDice())
+    for (int side = 0; side < DICE_SIDE_COUNT; ++side)
+      if (dice->HasCustomFaceOnSide(side) && WouldBeActualRotation(*dice, side) &&
+          DiceFaceVisibilityChecker::IsFaceVisible(dice->GetObject(), side) && Validate(*dice, side).IsValid())
+        return true;
+  return false;
 }
 
 int DiceFaceSelectionSystem::GetLastSubmittedSideIndex(const DiceInstanceData& dice) const {

@@ -48,6 +48,8 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   bool IsDiceSelected(const DiceInstanceData& dice) const { return GetSelectedSideIndex(dice) >= 0; }
   // Dice that would turn.
   int GetActualRotationCount() const;
+  // Whether the player sees a face that he could turn a die to.
+  bool HasFaceToTurnTo() const;
   // -1 for a die without a choice.
   int GetLastSubmittedSideIndex(const DiceInstanceData& dice) const;
 

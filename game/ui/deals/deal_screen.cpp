@@ -1,9 +1,9 @@
 #include "game/ui/deals/deal_screen.h"
 
-#include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/cards/choice_card.h"
 #include "game/ui/deals/dark_room.h"
 
 namespace DiceGame {
@@ -61,34 +61,13 @@ void DealScreen::ClearCards() {
 }
 
 Image& DealScreen::AddCard(const std::string& name, Color edge, std::function<void(Image& card)> choose) {
-  Image& card = AddWidget<Image>(*cards, name, Place{.size = CardSize}, Look::Panel(edge));
+  Image& card = AddChoiceCard(*cards, name, CardSize, edge);
   card.SetLayout(
       {.kind = Layout::Kind::Column, .spacing = 14, .padding = Insets::All(CardPadding), .align = {0.5f, 1}});
-  card.SetPreferredSize(CardSize);
   card.OnClick.Subscribe(this, [this, &card, choose = std::move(choose)] {
     if (isShowing) choose(card);
   });
-  card.OnEnter.Subscribe(this, [&card] {
-    Play(&SoundManager::PlayShopOfferHoverSound);
-    ScaleTo(card.GetObject(), Vec3(1.03f), 0.1f);
-  });
-  card.OnExit.Subscribe(this, [&card] { ScaleTo(card.GetObject(), Vec3(1), 0.1f); });
-  Reveal(card);
   return card;
-}
-
-// They come from both sides, one after the other.
-void DealScreen::Reveal(Widget& card) {
-  Object& object = card.GetObject();
-  const int index = object.SiblingIndex();
-  const float delay = itemRevealStagger * static_cast<float>(index);
-  const float tilt = index % 2 == 0 ? itemStartRotation : -itemStartRotation;
-  object.SetLocalScale(Vec3(itemStartScale));
-  object.SetLocalRotation(AngleAxis(tilt, Vec3(0, 0, 1)));
-  card.SetOpacity(0);
-  ScaleTo(object, Vec3(1), itemRevealDuration).With(Ease::OutBack).After(delay);
-  RotateLocalTo(object, NoRotation, itemRevealDuration).With(Ease::OutBack).After(delay);
-  FadeTo(card, 1, 0.8f * itemRevealDuration).After(delay);
 }
 
 Label& DealScreen::AddCardText(const Widget& card, const std::string& text, TextStyle style, Color color) {

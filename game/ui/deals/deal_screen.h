@@ -16,11 +16,6 @@ class DealScreen : public TableOpening {
   // Seconds.
   float fadeInDuration = 0.3f;
   float fadeOutDuration = 0.2f;
-  float itemRevealStagger = 0.08f;
-  float itemRevealDuration = 0.35f;
-  // What a card begins with: a part of its size, and degrees.
-  float itemStartScale = 0.3f;
-  float itemStartRotation = 15;
 
   // A face that was bought here is placed meanwhile; when that is cancelled, the screen shows again.
   bool IsOver() const override { return !isShowing; }
@@ -44,7 +39,6 @@ class DealScreen : public TableOpening {
 
  private:
   void Refuse();
-  void Reveal(Engine::Widget& card);
 
   Engine::Widget* cards = nullptr;
   Engine::InputAction refuseAction{{"<Keyboard>/escape"}};

@@ -30,10 +30,7 @@ void BuildFeed(Widget& canvas) {
 }
 
 void EffectActivationLogger::Activated() {
-  Impatience::Instance().OnClick.SubscribeWhileActive(this, [this] {
-    for (const Card& card : cards)
-      if (IsShown(card)) card->Remove();
-  });
+  Impatience::Instance().OnClick.SubscribeWhileActive(this, &EffectActivationLogger::ClearAllNotifications);
   OnFaceNotice().SubscribeWhileActive(this, &EffectActivationLogger::LogNotificationDetailed);
   SequentialEffectProcessor::Instance().OnFaceProcessed.SubscribeWhileActive(
       this, [this](const DiceRollResult& result, const RollTotals&, RollResults all) {
@@ -54,11 +51,17 @@ void EffectActivationLogger::Activated() {
 
 bool EffectActivationLogger::HasActiveNotifications() const { return std::ranges::any_of(cards, IsShown); }
 
+void EffectActivationLogger::ClearAllNotifications() {
+  for (const Card& card : cards)
+    if (IsShown(card)) card->Remove();
+}
+
 void EffectActivationLogger::LogNotificationDetailed(const FaceNotice& notice) {
   std::erase_if(cards, std::not_fn(IsShown));
   const auto same = std::ranges::find_if(cards, [&](const Card& card) { return card->Notice() == notice; });
   if (same != cards.end()) return (*same)->IncrementStackCount();
   PlaySound(notice.type);
+  if (fastForwardMode) return;
   if (cards.size() >= maxNotifications) {
     cards.front()->Remove();
     cards.erase(cards.begin());

@@ -17,6 +17,8 @@ class EffectActivationLogger final : public NoticeFeed {
   // Seconds between two sounds of one type, and sounds of all types within a second: more is a rattle.
   float soundCooldownPerType = 0.1f;
   size_t maxSoundsPerSecond = 5;
+  // Notices are heard, but no card holds the turn up.
+  bool fastForwardMode = false;
   // In the order of the types.
   std::array<const Engine::Clip*, 6> sounds{
       Engine::Clip::Find("notice_bonus"),    Engine::Clip::Find("notice_multiplier"),
@@ -26,6 +28,7 @@ class EffectActivationLogger final : public NoticeFeed {
   // A notice that can still be read is only counted up.
   void LogNotificationDetailed(const FaceNotice& notice);
   bool HasActiveNotifications() const override;
+  void ClearAllNotifications();
 
   void Activated() override;
 

@@ -3,6 +3,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_view.h"
 
@@ -15,6 +16,8 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& slot, const std::string
   Image& panel = AddWidget<Image>(screen, "Slot menu", Place{}, Look::Panel(Look::QuietText));
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 14, .padding = Insets::All(22), .align = {0.5f, 1}});
   panel.SetFitsContent(true, true);
+  // Also above slots that a tutorial points at.
+  panel.SetOrder(ScreenOrder::Tutorial + 1);
   if (!message.empty())
     AddWidget<Label>(panel, "Message", Place{}, message, TextStyle{.size = 28, .align = Align::Center});
   Widget& row = AddWidget(panel, "Choices", Place{});

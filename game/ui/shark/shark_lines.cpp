@@ -1,5 +1,7 @@
 #include "game/ui/shark/shark_lines.h"
 
+#include <fmt/args.h>
+
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/storage/content_file.h"
@@ -8,11 +10,11 @@ namespace DiceGame {
 
 namespace {
 
-std::string Format(const std::string& line, std::vector<int> figures) {
-  // A line may leave figures out.
-  figures.resize(3);
+std::string Format(const std::string& line, const std::vector<int>& figures) {
+  fmt::dynamic_format_arg_store<fmt::format_context> arguments;
+  for (int figure : figures) arguments.push_back(figure);
   try {
-    return fmt::format(fmt::runtime(line), figures[0], figures[1], figures[2]);
+    return fmt::vformat(line, arguments);
   } catch (const fmt::format_error&) {
     Engine::Log::Warning("[DialogStage] Format string error in dialog text. Returning unformatted text. Text: {}",
                          line);
@@ -29,24 +31,25 @@ std::span<const std::string_view> NamesOf(SharkPose) {
 
 std::string DialogStage::GetFormattedText(const std::vector<int>& figures) const {
   // Also between two runs: who loses quickly hears something new each time.
-  static const DialogTextOption* lastSaid = nullptr;
+  static std::map<const DialogStage*, const DialogTextOption*> lastSaid;
+  const DialogTextOption*& last = lastSaid[this];
   std::vector<const DialogTextOption*> eligible;
-  float total = 0;
-  for (const DialogTextOption& option : textOptions) {
-    if (&option == lastSaid && textOptions.size() > 1) continue;
-    eligible.push_back(&option);
-    total += option.weight;
-  }
+  for (const DialogTextOption& option : textOptions)
+    if (!option.text.empty()) eligible.push_back(&option);
+  if (avoidImmediateRepeat && eligible.size() > 1) std::erase(eligible, last);
   if (eligible.empty()) return "";
+
+  float total = 0;
+  for (const DialogTextOption* option : eligible) total += option->weight;
   float drawn = Engine::ShowRandom().Range(0.0f, total);
-  lastSaid = eligible.back();
+  last = eligible.back();
   for (const DialogTextOption* option : eligible) {
     drawn -= option->weight;
     if (drawn > 0) continue;
-    lastSaid = option;
+    last = option;
     break;
   }
-  return Format(lastSaid->text, figures);
+  return Format(last->text, figures);
 }
 
 const SharkLines& SharkLines::Instance() {

@@ -26,7 +26,10 @@ class DialogStage final : public Engine::Record {
   // Seconds.
   float punctuationPause = Bind(&punctuationPause, "punctuationPause", 0.2f, Engine::AtLeast(0));
 
-  // One of the lines by their weights, never the one that he said last. Empty where there are none.
+  // What he said last at this moment isn't drawn again at once.
+  bool avoidImmediateRepeat = Bind(&avoidImmediateRepeat, "avoidImmediateRepeat", true);
+
+  // One of the lines by their weights. Empty where there are none.
   std::string GetFormattedText(const std::vector<int>& figures) const;
 };
 

@@ -4,44 +4,14 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
-#include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
-#include "game/ui/tooltips/face_name_tooltip_handler.h"
-#include "game/ui/tooltips/rules_text.h"
-#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
 using namespace Engine;
 using State = ShopOffer::State;
-
-namespace {
-
-// Canvas units.
-constexpr float Margin = 24;
-constexpr float TileSize = 156;
-constexpr float TextTop = 288;
-constexpr float FooterHeight = 64;
-constexpr float TextHeight = ShopOfferPanel::Size.y - TextTop - FooterHeight - 2 * Margin;
-constexpr float SheenWidth = 70;
-
-// Long rules get smaller letters.
-void FitText(Label& label) {
-  for (float size : {30.0f, 27.0f, 25.0f, 23.0f, 21.0f, 19.0f}) {
-    label.SetStyle({.size = size, .align = Align::Center});
-    if (label.PreferredSize(ShopOfferPanel::Size.x - 2 * Margin).y <= TextHeight) return;
-  }
-}
-
-std::string UpperCase(std::string_view text) {
-  std::string upper(text);
-  std::ranges::transform(upper, upper.begin(), [](unsigned char letter) { return std::toupper(letter); });
-  return upper;
-}
-
-}  // namespace
 
 void ShopOfferPanel::Created() {
   swayTimeOffset = ShowRandom().Range(0.0f, 100.0f);
@@ -54,8 +24,7 @@ void ShopOfferPanel::Created() {
   lifted = &AddWidget(panel, "Lifted", Place::Fill());
   card = &AddWidget<Image>(*lifted, "Card", Place::Fill());
   card->SetPointerTarget(false);
-  content = &AddWidget(*card, "Content", Place::Fill());
-  BuildFace(*content);
+  faceCard = FaceCard(*card);
   BuildPrice(*card);
 
   // Hangs over the upper edge, where it hides nothing.
@@ -67,33 +36,10 @@ void ShopOfferPanel::Created() {
   stamp->GetObject().SetLocalRotation(glm::angleAxis(glm::radians(-3.0f), Vec3(0, 0, 1)));
 }
 
-void ShopOfferPanel::BuildFace(const Widget& parent) {
-  tile = &AddWidget<Image>(parent, "Face", Place::At({0.5f, 1}, {0, -Margin}, Vec2(TileSize)));
-  tile->SetPointerTarget(false);
-  Widget& window = AddWidget(*tile, "Shine", Place::Fill(Insets::All(8)));
-  window.SetClips(true);
-  sheen =
-      &AddWidget<Image>(window, "Sheen", Place::At({0, 0.5f}, {-SheenWidth, 0}, {SheenWidth, TileSize}), Look::Sheen());
-  sheen->SetPointerTarget(false);
-  category = &AddWidget<CategoryIconTooltip>(parent, "Category", Place::At({0, 1}, {Margin, -Margin}, Vec2(42)));
-
-  title = &AddWidget<Label>(parent, "Title", Place::Top(192, 50, 14), "",
-                            TextStyle{.font = Font::Display, .size = 40, .align = Align::Center});
-  title->SetShrinks(true);
-  rarity = &AddWidget<Label>(parent, "Rarity", Place::Top(244, 28), "",
-                             TextStyle{.size = 21, .bold = true, .align = Align::Center, .letterSpacing = 2});
-  description = &AddWidget<Label>(parent, "Rules", Place::Top(TextTop, TextHeight, Margin));
-  description->SetWraps(true);
-  description->SetVerticalAlign(0);
-  description->GetObject().Add<FaceNameTooltipHandler>();
-  value = &AddWidget<Label>(parent, "Value", Place::At({0, 0}, {Margin, Margin}, {90, FooterHeight}), "",
-                            TextStyle{.font = Font::Display, .size = 44}, Look::Coins);
-  AddTooltip(*value, "This is the value the face will provide when it lands.");
-}
-
 void ShopOfferPanel::BuildPrice(const Widget& parent) {
-  price = &AddButton(parent, "Price", Place::At({1, 0}, {-Margin, Margin}, {0, FooterHeight}), Look::ButtonKind::Brass,
-                     "", 29);
+  price =
+      &AddButton(parent, "Price", Place::At({1, 0}, {-FaceCard::Margin, FaceCard::Margin}, {0, FaceCard::FooterHeight}),
+                 Look::ButtonKind::Brass, "", 29);
   priceText = price->GetObject().GetInChildren<Label>(true);
   price->OnClick.Subscribe(this, [this] { OnClick.Raise(); });
 }
@@ -101,23 +47,9 @@ void ShopOfferPanel::BuildPrice(const Widget& parent) {
 void ShopOfferPanel::DisplayOffer(const FaceInstancePtr& offered, float delay) {
   currentFace = offered;
   const DiceFaceData& face = currentFace->FaceData();
-  const bool isGold = currentFace->IsGold();
-  const Color frame = RarityColorConfig::GetColor(face.rarity);
   Get<Widget>()->GetObject().name = face.title;
-  card->SetSprite(Look::Panel(frame));
-  tile->SetSprite(TileOf(face, currentFace.get()));
-  category->SetCategory(face.GetCategory());
-  title->SetText(isGold ? "Gold " + face.title : face.title);
-  title->SetColor(isGold ? Look::Coins : Look::Text);
-  rarity->SetText(UpperCase(NameOf(face.rarity)));
-  rarity->SetColor(frame);
-  description->SetText(RulesText(face));
-  FitText(*description);
-  value->SetText(ValueText(face, currentFace.get()));
-  sheen->GetObject().SetActive(isGold);
-  KillTweens(sheen);
-  sheen->SetAnchoredPosition({-SheenWidth, 0});
-  if (isGold) ShineGold();
+  card->SetSprite(Look::Panel(RarityColorConfig::GetColor(face.rarity)));
+  faceCard.Show(*currentFace);
 
   state = State::Offered;
   KillTweens(lifted);
@@ -133,11 +65,6 @@ void ShopOfferPanel::DisplayOffer(const FaceInstancePtr& offered, float delay) {
   object.SetLocalScale(Vec3(0.6f));
   FadeTo(panel, 1, 0.1f).After(delay).InRealTime();
   ScaleTo(object, Vec3(1), 0.14f).With(Ease::OutBack).After(delay).InRealTime();
-}
-
-// A light that runs over the gold, again and again.
-void ShopOfferPanel::ShineGold() {
-  SlideTo(*sheen, {2.4f * TileSize, 0}, 1.8f).With(Ease::InOutSine).After(0.4f).Repeat(Endless);
 }
 
 void ShopOfferPanel::Refresh(const ShopOffer& offer, int pips, bool isAffordable) {
@@ -162,7 +89,7 @@ void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {
   price->SetKind(state == State::Offered && isAffordable ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
   priceText->SetText(state == State::Bought ? "Undo" : amount);
   priceText->SetColor(isTooDear ? Look::Bad : state == State::Bought ? Look::Text : Look::TextOnBrass);
-  content->SetOpacity(isTooDear || state == State::Placed ? 0.6f : 1);
+  faceCard.SetOpacity(isTooDear || state == State::Placed ? 0.6f : 1);
 }
 
 void ShopOfferPanel::OnPointerEnter() {

@@ -4,14 +4,14 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/label.h"
 #include "game/shop/shop_system.h"
-#include "game/ui/tooltips/category_icon_tooltip.h"
+#include "game/ui/cards/face_card.h"
 
 namespace DiceGame {
 
 // One card of the shop: a face, what it does and what it costs. The whole card can be clicked.
 class ShopOfferPanel final : public Engine::Component {
  public:
-  static constexpr Engine::Vec2 Size{330, 560};
+  static constexpr Engine::Vec2 Size = FaceCard::Size;
   // Canvas units that a bought card is lifted.
   static constexpr float liftDistance = 18;
 
@@ -29,11 +29,9 @@ class ShopOfferPanel final : public Engine::Component {
   void Frame() override;
 
  private:
-  void BuildFace(const Engine::Widget& card);
   void BuildPrice(const Engine::Widget& card);
   void ShowState(ShopOffer::State newState);
   void ShowPrice(int price, bool isAffordable);
-  void ShineGold();
   void OnPointerEnter();
 
   FaceInstancePtr currentFace;
@@ -41,14 +39,7 @@ class ShopOfferPanel final : public Engine::Component {
   // Within the panel: the one is lifted, the other sways.
   Engine::Widget* lifted = nullptr;
   Engine::Image* card = nullptr;
-  Engine::Widget* content = nullptr;
-  Engine::Image* tile = nullptr;
-  Engine::Image* sheen = nullptr;
-  CategoryIconTooltip* category = nullptr;
-  Engine::Label* title = nullptr;
-  Engine::Label* rarity = nullptr;
-  Engine::Label* description = nullptr;
-  Engine::Label* value = nullptr;
+  FaceCard faceCard;
   Engine::Button* price = nullptr;
   Engine::Label* priceText = nullptr;
   Engine::Image* stamp = nullptr;

@@ -9,25 +9,20 @@
 #include "game/persistence/save_system.h"
 #include "game/presentation/sound_manager.h"
 #include "game/shop/skip_rewards.h"
-#include "game/ui/tooltips/tooltip_content.h"
+#include "game/ui/cards/choice_card.h"
+#include "game/ui/cards/face_card.h"
 
 namespace DiceGame {
 
 using namespace Engine;
 
-namespace {
-
-constexpr Vec2 CardSize{500, 400};
-
-}  // namespace
-
 void SkipRewardPanel::Created() {
   Widget& panel = *Get<Widget>();
   AddWidget<Image>(panel, "Veil", Place::Fill(), nullptr, Look::Veil);
-  AddWidget<Label>(panel, "Title", Place::At({0.5f, 0.5f}, {0, 300}, {1200, 100}), "Choose a Reward",
+  AddWidget<Label>(panel, "Title", Place::At({0.5f, 0.5f}, {0, 352}, {1200, 100}), "Choose a Reward",
                    TextStyle{.font = Font::Display, .size = 84, .align = Align::Center})
       .SetShadow(7);
-  cards = &AddWidget(panel, "Cards", Place::At({0.5f, 0.5f}, {0, 0}, {3 * CardSize.x + 2 * 36, CardSize.y}));
+  cards = &AddWidget(panel, "Cards", Place::At({0.5f, 0.5f}, {0, -30}, {1200, FaceCard::Size.y}));
   cards->SetLayout({.kind = Layout::Kind::Row, .spacing = 36, .align = {0.5f, 0.5f}});
   SetShown(panel, false, 0);
 }
@@ -43,30 +38,32 @@ void SkipRewardPanel::Show() {
 
 void SkipRewardPanel::Hide() { SetShown(*Get<Widget>(), false, fadeInDuration); }
 
+// The whole card can be clicked, and its button says so.
 Image& SkipRewardPanel::AddCard(const std::string& name, Color edge, std::function<void()> choose) {
-  Image& card = AddWidget<Image>(*cards, name, Place{.size = CardSize}, Look::Panel(edge));
-  card.SetPreferredSize(CardSize);
-  card.SetLayout({.kind = Layout::Kind::Column, .spacing = 16, .padding = Insets::All(34)});
-  card.OnClick.Subscribe(this, std::move(choose));
-  card.OnEnter.Subscribe(this, [&card] {
-    Play(&SoundManager::PlayShopOfferHoverSound);
-    ScaleTo(card.GetObject(), Vec3(1.04f), 0.1f);
+  Image& card = AddChoiceCard(*cards, name, FaceCard::Size, edge);
+  card.OnClick.Subscribe(this, [&card, choose = std::move(choose)] {
+    ScaleTo(card.GetObject(), Vec3(1.1f), 0.2f).With(Ease::OutBack);
+    choose();
   });
-  card.OnExit.Subscribe(this, [&card] { ScaleTo(card.GetObject(), Vec3(1), 0.1f); });
-  card.SetOpacity(0);
-  FadeTo(card, 1, itemRevealDuration).After(itemRevealStagger * static_cast<float>(card.GetObject().SiblingIndex()));
   return card;
+}
+
+void SkipRewardPanel::AddTakeButton(Image& card) {
+  const Place corner = Place::At({1, 0}, {-FaceCard::Margin, FaceCard::Margin}, {0, FaceCard::FooterHeight});
+  AddButton(card, "Take", corner, Look::ButtonKind::Brass, "Take", 29).OnClick.Subscribe(&card, [&card] {
+    card.Click();
+  });
 }
 
 void SkipRewardPanel::AddFaceCard(const FaceInstancePtr& face) {
   SaveSystem::Instance().MarkAsSeen(*face);
-  const TooltipContent content = FaceInfoTooltip(&face->FaceData(), face);
-  Image& card = AddCard(face->Title(), content.edge, [this, face] {
+  Image& card = AddCard(face->Title(), RarityColorConfig::GetColor(face->FaceData().rarity), [this, face] {
     if (!SkipRewards::Instance().ChooseFace(face)) return Play(&SoundManager::PlayErrorSound);
     Play(&SoundManager::PlayShopItemSelectedSound);
     Hide();
   });
-  content.fill(card);
+  FaceCard(card).Show(*face);
+  AddTakeButton(card);
 }
 
 void SkipRewardPanel::AddPipCard(int pips) {
@@ -76,11 +73,12 @@ void SkipRewardPanel::AddPipCard(int pips) {
     Hide();
     OnPipsTaken.Raise();
   });
-  card.SetLayout({.kind = Layout::Kind::Column, .spacing = 10, .padding = Insets::All(34), .align = {0.5f, 0.5f}});
-  AddWidget<Image>(card, "Icon", Place{.size = Vec2(130)}, Icon("two-coins"), Look::Pips);
-  AddWidget<Label>(card, "Amount", Place{}, fmt::format("+{}", pips), TextStyle{.font = Font::Display, .size = 90},
-                   Look::Pips);
-  AddWidget<Label>(card, "Label", Place{}, "Pips", TextStyle{.font = Font::Display, .size = 44});
+  const TextStyle large{.font = Font::Display, .size = 110, .align = Align::Center};
+  const TextStyle small{.font = Font::Display, .size = 44, .align = Align::Center};
+  AddWidget<Image>(card, "Icon", Place::At({0.5f, 1}, {0, -44}, Vec2(130)), Icon("two-coins"), Look::Pips);
+  AddWidget<Label>(card, "Amount", Place::Top(206, 120), fmt::format("+{}", pips), large, Look::Pips);
+  AddWidget<Label>(card, "Label", Place::Top(330, 56), "Pips", small);
+  AddTakeButton(card);
 }
 
 }  // namespace DiceGame

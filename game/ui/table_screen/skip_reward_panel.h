@@ -13,8 +13,6 @@ class SkipRewardPanel final : public Engine::Component {
  public:
   // Seconds.
   float fadeInDuration = 0.2f;
-  float itemRevealStagger = 0.08f;
-  float itemRevealDuration = 0.3f;
 
   // What waits in SkipRewards.
   void Show();
@@ -28,6 +26,7 @@ class SkipRewardPanel final : public Engine::Component {
 
  private:
   Engine::Image& AddCard(const std::string& name, Engine::Color edge, std::function<void()> choose);
+  void AddTakeButton(Engine::Image& card);
   void AddFaceCard(const FaceInstancePtr& face);
   void AddPipCard(int pips);
 

@@ -1,5 +1,7 @@
 #include "game/ui/table_screen/table_objective_ui.h"
 
+#include "engine/sprites/icons.h"
+#include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
@@ -37,6 +39,8 @@ void TableObjectiveUI::Created() {
   Image& track =
       AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {26, 20}, {-224, 46}}, Look::BarTrack());
   progressBarFill = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
+  completedIndicator = &AddWidget<Image>(track, "Completed", Place::At(Vec2(0.5f), {0, 0}, Vec2(32)),
+                                         Icon("check-mark"), Look::TextOnBrass);
   progressText = &AddWidget<Label>(*panel, "Progress", Place::At({1, 0}, {-30, 20}, {150, 46}), "",
                                    TextStyle{.size = 27, .bold = true, .align = Align::Right});
   progressText->SetShrinks(true);
@@ -88,6 +92,7 @@ void TableObjectiveUI::UpdateProgress() {
   const bool isCompleted = objectives.IsObjectiveCompleted();
   const float part = isCompleted ? 1 : std::clamp(static_cast<float>(progress) / std::max(target, 1), 0.0f, 1.0f);
   progressText->SetText(isCompleted ? "Completed!" : objectives.GetProgressText());
+  completedIndicator->GetObject().SetActive(isCompleted);
   KillTweens(progressBarFill);
   FillTo(*progressBarFill, part, fillAnimationDuration);
   TintTo(*progressBarFill, ProgressColor(part), fillAnimationDuration);
@@ -100,6 +105,8 @@ Routine TableObjectiveUI::Celebrate(int pips) {
   if (!isWanted) panel->SetAnchoredPosition({BesideFeed, 0});
   Refresh();
   Pulse(*panel, 1.06f, 0.15f, 0.3f, Ease::OutBack);
+  completedIndicator->GetObject().SetLocalScale(Vec3(0));
+  ScaleTo(completedIndicator->GetObject(), Vec3(1), 0.3f).With(Ease::OutBack);
   Play(&SoundManager::PlayAchievementUnlockedSound);
   co_await Seconds(completionDuration);
   isCelebrating = false;

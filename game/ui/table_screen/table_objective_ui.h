@@ -36,6 +36,7 @@ class TableObjectiveUI final : public Engine::Component {
   Engine::Label* rewardText = nullptr;
   Engine::Label* progressText = nullptr;
   Engine::Image* progressBarFill = nullptr;
+  Engine::Image* completedIndicator = nullptr;
   // The table screen wants it; a celebration shows it all the same.
   bool isWanted = false;
   bool isCelebrating = false;

@@ -1,6 +1,7 @@
 #include "game/ui/tooltips/dice_tooltips.h"
 
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/run/rotation_tracker.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 
 namespace DiceGame {
@@ -9,6 +10,8 @@ void DiceTooltips::Activated() {
   DicePointer::Instance().OnPointedChanged.SubscribeWhileActive(this, [this](const DiceSide&) { Refresh(); });
   SelectiveDiceRerollSystem::Instance().OnStateChanged.SubscribeWhileActive(
       this, [this](SelectiveRerollState) { Refresh(); });
+  // What some faces bring depends on the dice to be turned.
+  RotationTracker::Instance().OnPicksChanged.SubscribeWhileActive(this, &DiceTooltips::Refresh);
 }
 
 void DiceTooltips::Refresh() {

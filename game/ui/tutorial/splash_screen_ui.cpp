@@ -32,6 +32,13 @@ const DiceFaceData* FindFace(const std::string& id) {
   return face != faces.end() ? *face : nullptr;
 }
 
+std::string Total(const SplashScreenSlide& slide) {
+  int coins = 0;
+  for (const std::string& thing : slide.image)
+    if (const DiceFaceData* face = FindFace(thing)) coins += face->coinValue;
+  return fmt::format("= ${}", coins);
+}
+
 const std::vector<SplashScreenSlide>& Slides() { return Tutorials::Instance().slides; }
 
 }  // namespace
@@ -86,7 +93,7 @@ void SplashScreenUI::ShowSlide(size_t index) {
 
 void SplashScreenUI::ShowImage(const SplashScreenSlide& slide) {
   for (Object* old : std::vector(slideImage->GetObject().Children())) old->Destroy();
-  for (const std::string& thing : slide.image) AddToImage(thing);
+  for (const std::string& thing : slide.image) AddToImage(thing == "Total" ? Total(slide) : thing);
 }
 
 void SplashScreenUI::AddToImage(const std::string& thing) {
@@ -113,10 +120,9 @@ void SplashScreenUI::OnNextClicked() {
   nextButton->SetInteractable(false);
   CallLaterInRealTime(this, nextButtonCooldown, [this] { nextButton->SetInteractable(true); });
   Play(&SoundManager::PlayMenuButtonClickSound);
-  if (currentSlideIndex + 1 < Slides().size())
-    ShowSlide(currentSlideIndex + 1);
-  else
-    Complete();
+  if (currentSlideIndex + 1 == Slides().size()) return Complete();
+  ShowSlide(currentSlideIndex + 1);
+  Pulse(*nextButton, 1.05f, 0.075f, 0.075f);
 }
 
 void SplashScreenUI::Complete() {

@@ -66,7 +66,8 @@ class TutorialData final : public Engine::Record {
 
 class SplashScreenSlide final : public Engine::Record {
  public:
-  // From left to right: faces by their identifier, icons by their name, anything else as text. "Shark" is himself.
+  // From left to right: faces by their identifier, icons by their name, anything else as text. "Shark" is himself,
+  // and "Total" what the faces earn together.
   std::vector<std::string> image = Bind(&image, "image");
   std::string title = Bind(&title, "title");
   std::string description = Bind(&description, "description");

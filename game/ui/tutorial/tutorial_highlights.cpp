@@ -25,10 +25,6 @@ Widget* FindTarget(const TutorialStep& step) {
   return found.empty() ? nullptr : found.front();
 }
 
-bool IsInSight(const TutorialStep& step) {
-  return std::ranges::none_of(step.highlightIDs, [](const std::string& id) { return FindOnScreen(id).empty(); });
-}
-
 void TutorialHighlights::Show(const std::vector<std::string>& ids, int order) {
   for (const Lifted& old : lifted)
     if (old.widget) old.widget->SetOrder(old.order);

@@ -15,14 +15,18 @@ using namespace Engine;
 void TutorialSystem::Created() {
   ListenForActions();
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { HandleScreenChanged(); });
-  FaceLayoutViewer::Instance().OnViewModeChanged.Subscribe(this, [this](bool) { HandleScreenChanged(); });
+  FaceLayoutViewer::Instance().OnViewModeChanged.Subscribe(this, [this](bool) {
+    CompleteAction(PlayerAction::ViewLayout);
+    HandleScreenChanged();
+  });
   GameSettings::Instance().OnTutorialsEnabledChanged.Subscribe(this, &TutorialSystem::HandleTutorialsEnabledChanged);
 }
 
 void TutorialSystem::ListenForActions() {
   auto& selection = DiceFaceSelectionSystem::Instance();
-  selection.OnFaceSelectionChanged.Subscribe(this, [this](const DiceInstanceData* die, int) {
-    if (die) CompleteAction(PlayerAction::ClickFace);
+  // Whoever only takes a choice back hasn't turned a die yet.
+  selection.OnFaceSelectionChanged.Subscribe(this, [this](const DiceInstanceData* die, int side) {
+    if (die && side >= 0 && WouldBeActualRotation(*die, side)) CompleteAction(PlayerAction::ClickFace);
   });
   selection.OnSubmitStarted.Subscribe(this, [this] { CompleteAction(PlayerAction::ClickSubmit); });
   auto& shop = ShopSystem::Instance();
@@ -31,6 +35,15 @@ void TutorialSystem::ListenForActions() {
   FacePlacementSystem::Instance().OnFacePlaced.Subscribe(
       this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { CompleteAction(PlayerAction::PlaceFace); });
 }
+
+namespace {
+
+// Some throws show nothing that a die could be turned to.
+bool IsPossible(const TutorialStep& step) {
+  return step.waitForAction != PlayerAction::ClickFace || DiceFaceSelectionSystem::Instance().HasFaceToTurnTo();
+}
+
+}  // namespace
 
 // When one begins.
 
@@ -67,7 +80,8 @@ Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
   while (!IsInSight(tutorial->steps.front())) co_await NextFrame();
   co_await Seconds(tutorialStartDelay);
   while (!IsInSight(tutorial->steps.front())) co_await NextFrame();
-  if (ShouldAutoPlay(*tutorial)) PlayTutorial(*tutorial);
+  // What the player can't try now is explained next time.
+  if (ShouldAutoPlay(*tutorial) && std::ranges::all_of(tutorial->steps, IsPossible)) PlayTutorial(*tutorial);
 }
 
 void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
@@ -101,7 +115,7 @@ void TutorialSystem::NextStep() {
   const int count = static_cast<int>(current->steps.size());
   int next = stepIndex + 1;
   // Not every table has everything that there is to explain.
-  while (next < count && !IsInSight(current->steps[next])) ++next;
+  while (next < count && !(IsInSight(current->steps[next]) && IsPossible(current->steps[next]))) ++next;
   if (next < count)
     ShowStep(next);
   else

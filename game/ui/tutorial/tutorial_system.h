@@ -25,7 +25,6 @@ class TutorialSystem final : public ActionGate {
   // It counts as not seen, and comes back in the next run.
   void CancelTutorial();
 
-  bool IsTutorialActive() const { return current; }
   const TutorialData* GetCurrentTutorial() const { return current; }
   int GetCurrentStepIndex() const { return stepIndex; }
   // Nothing while no tutorial runs.

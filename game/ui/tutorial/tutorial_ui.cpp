@@ -100,7 +100,8 @@ void TutorialUI::AddControls() {
   nextButton =
       &AddButton(*dialog, "Next", Place::At({1, 0}, {-16, 14}, {130, 50}), Look::ButtonKind::Brass, "Next", 30);
   nextButton->OnClick.Subscribe(this, &TutorialUI::OnNextClicked);
-  AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {76, 36}), Look::ButtonKind::Plain, "Skip", 20)
+  AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {104, 36}), Look::ButtonKind::Plain, "Skip tips",
+            20)
       .OnClick.Subscribe(this, &TutorialUI::OnSkipClicked);
 }
 
@@ -142,8 +143,9 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
 }
 
 void TutorialUI::PositionDialog(const TutorialStep& step) {
+  // The middle of the dialog can be anywhere within this distance from the middle of the screen.
   const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
-  const Vec2 place = glm::clamp(CalculateDialogPosition(step) + step.dialogOffset, -room, room);
+  const Vec2 place = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
   KillTweens(dialog);
   if (System().GetCurrentStepIndex() == 0)
     dialog->SetAnchoredPosition(place);
@@ -152,9 +154,9 @@ void TutorialUI::PositionDialog(const TutorialStep& step) {
 }
 
 // From the middle of the screen.
-Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step) const {
+Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, Vec2 room) const {
   if (step.dialogPosition != TutorialDialogPosition::RelativeToHighlight)
-    return DirectionOf(step.dialogPosition) * shield->Size() / 2.0f;
+    return DirectionOf(step.dialogPosition) * room;
   const Widget* thing = FindTarget(step);
   if (!thing) return Vec2(0);
   const Vec2 least = shield->FromScreen(thing->ToScreen(thing->LowerLeft()));

@@ -26,7 +26,7 @@ class TutorialUI final : public Engine::Component {
   void HandleStepChanged(const TutorialStep& step);
   void CoverOthers(const TutorialStep& step);
   void PositionDialog(const TutorialStep& step);
-  Engine::Vec2 CalculateDialogPosition(const TutorialStep& step) const;
+  Engine::Vec2 CalculateDialogPosition(const TutorialStep& step, Engine::Vec2 room) const;
   void ShowWayOn();
   void HandleEnd();
 

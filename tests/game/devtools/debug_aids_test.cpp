@@ -2,10 +2,13 @@
 
 #include "engine/base/random.h"
 #include "engine/storage/paths.h"
+#include "engine/widgets/build.h"
+#include "game/devtools/effect_logger_memory_monitor.h"
 #include "game/devtools/shop_modifier_debugger.h"
 #include "game/faces/dice_face_database.h"
 #include "game/flow/memory_manager.h"
 #include "game/persistence/save_system.h"
+#include "game/ui/feed/effect_activation_logger.h"
 #include "tests/game/flow/paper_run.h"
 #include "tests/game/scoring/table_fixture.h"
 
@@ -36,8 +39,8 @@ void ExpectAnswers() {
   MemoryManager::EnsureExists();
   AddDebugAids();
   // The first one is there from the start.
-  for (const char* key :
-       {"f2", "f3", "f4", "f5", "f6", "f7", "f8", "f9", "f10", "f11", "f12", "insert", "home", "end", "delete"}) {
+  for (const char* key : {"f2", "f3", "f4", "f5", "f6", "f7", "f8", "f9", "f10", "f11", "f12", "insert", "home", "end",
+                          "delete", "pageup"}) {
     Engine::Log::Take();
     for (auto kind : {Engine::Feed::Kind::Press, Engine::Feed::Kind::Release})
       Engine::Input::Current().Add({kind, fmt::format("<Keyboard>/{}", key)});
@@ -55,6 +58,23 @@ TEST(DebugAids, EveryKeyHasAnAnswerWithAndWithoutARun) {
   }
   PaperRun run;
   ExpectAnswers();
+}
+
+TEST_F(TableFixture, CardsThatDontLeaveTheFeedAreWarnedOf) {
+  BuildFeed(Engine::AddCanvas("Table"));
+  auto& monitor = Add<EffectLoggerMemoryMonitor>();
+  monitor.activeNotificationsThreshold = 2;
+  for (const char* name : {"A", "B", "C"}) {
+    EXPECT_TRUE(monitor.ValidateSystemIntegrity().ends_with("no issues found!"));
+    OnFaceNotice().Raise({.faceName = name});
+  }
+  Engine::Log::Take();
+  world.RunFrame(0.02f);
+  EXPECT_EQ(Engine::Log::Take().at(0).text,
+            "[EffectLoggerMemoryMonitor] Active notifications (3) exceeds threshold (2)!");
+  for (int frame = 0; frame < 100; ++frame) world.RunFrame(0.02f);
+  EXPECT_NE(monitor.GetStatistics().find("Active Notifications: 0\n  Peak Active Notifications: 3"), std::string::npos);
+  EXPECT_TRUE(monitor.ValidateSystemIntegrity().ends_with("no issues found!"));
 }
 
 TEST(DebugAids, AResetTakesTheHighScoresAndNothingElse) {

@@ -120,20 +120,18 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinksAndHoweverS
   EXPECT_EQ(stuttering, 0);
 }
 
-TEST(DiceRoll, DiceShowThePlayerTwoOfTheirSidesUnlessOthersAreTooNear) {
+TEST(DiceRoll, NearlyAllDiceShowThePlayerThreeSides) {
   int dice = 0, withThreeSides = 0;
-  for (std::uint64_t seed = 1; seed <= 12; ++seed) {
-    DiceTable table(3, seed);
+  for (std::uint64_t seed = 1; seed <= 20; ++seed) {
+    DiceTable table(6, seed);
     table.Roll();
     for (const DiceInstanceData* die : table.dice->GetAllDiceData()) {
-      const bool isShown = std::abs(DegreesToShowSides(die->GetObject())) < 2;
-      EXPECT_TRUE(isShown || !table.zone->HasRoomToTurn(*die->Get<DiceController>())) << "seed " << seed;
       withThreeSides += DiceFaceVisibilityChecker::GetVisibleFaces(die->GetObject()).size() == 3;
       ++dice;
     }
   }
-  // The others lie too near to the player, who looks down on them, or behind another die.
-  EXPECT_GT(withThreeSides, dice * 3 / 4);
+  // The others lie so near to the player that he looks down on them, or side by side.
+  EXPECT_GT(withThreeSides, dice * 5 / 6);
 }
 
 TEST(DiceRoll, ASideBehindAnotherDieDoesntCountAsVisible) {

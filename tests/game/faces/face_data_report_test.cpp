@@ -15,11 +15,11 @@ using testing::Not;
 
 TEST(FaceReport, CountsFacesAndRatesThem) {
   DiceFaceDatabase database;
-  EXPECT_EQ(GenerateFaceReport(database), "No faces found in database.");
+  EXPECT_EQ(FaceDataReport::GenerateReport(database), "No faces found in database.");
   database.Load(nlohmann::json::parse(R"([
     { "faceID": "Key", "title": "Old Key", "coinValue": 3 },
     { "faceID": "Lens", "title": "Lens", "rarity": "Rare", "effectData": { "type": "MultiplierBonusEffect" } } ])"));
-  const std::string report = GenerateFaceReport(database);
+  const std::string report = FaceDataReport::GenerateReport(database);
   EXPECT_THAT(report, HasSubstr("║               DICE FACE DATABASE REPORT                      ║\n"));
   EXPECT_THAT(report, HasSubstr("Average Coin Value:       2.00\n"));
   EXPECT_THAT(report, HasSubstr("Faces with Effects:       1 (50.0%)\n"));

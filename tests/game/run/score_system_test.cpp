@@ -31,6 +31,8 @@ TEST_F(ScoreSystemTest, OnlyRisesCountAsEarned) {
   score.SetScore(120);
   score.SetScore(0);
   score.SetScore(30);
+  score.SubtractPoints(50);
+  EXPECT_EQ(score.GetCurrentScore(), 0);
   EXPECT_EQ(score.GetTotalMoneyEarnedThisRun(), 150);
 }
 

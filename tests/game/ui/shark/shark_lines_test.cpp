@@ -25,16 +25,19 @@ TEST(SharkLines, EveryShippedLineTellsTheNextDebtAndItsRounds) {
 }
 
 TEST(SharkLines, NoLineComesTwiceInARowAndABrokenOneIsSaidAsItStands) {
-  DialogStage stage;
+  DialogStage stage, another;
+  another.textOptions.resize(2);
+  another.textOptions[1].text = "Only this";
   stage.textOptions.resize(2);
   stage.textOptions[0].text = "A";
-  stage.textOptions[1].text = "B {7}";
+  stage.textOptions[1].text = "B {1}";
   std::string last;
   for (int i = 0; i < 10; ++i) {
     const std::string line = stage.GetFormattedText({1});
     EXPECT_NE(line, last);
-    EXPECT_TRUE(line == "A" || line == "B {7}");
+    EXPECT_TRUE(line == "A" || line == "B {1}");
     last = line;
+    EXPECT_EQ(another.GetFormattedText({1}), "Only this");
   }
   EXPECT_EQ(DialogStage().GetFormattedText({}), "");
 }

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/widgets/image.h"
+
+namespace DiceGame {
+
+// A card of which the player may take one. It comes in after those before it in the row, and answers the pointer.
+Engine::Image& AddChoiceCard(const Engine::Widget& row, const std::string& name, Engine::Vec2 size, Engine::Color edge);
+
+}  // namespace DiceGame
