@@ -18,13 +18,14 @@ class GlowPainter {
     // Nothing is left of the colour one away from the middle.
     Vec2 fromMiddle;
     Vec4 color;
+    Vec2 softnessAndGlow;
   };
 
-  void Add(const Particle& particle, Vec3 right, Vec3 up);
+  void Add(const Particle& particle, const View& view);
   void Add(const std::vector<TrailPoint>& trail, Vec3 eye);
 
   Shader shader{"glow.vert", "glow.frag"};
-  StreamBuffer<Corner> buffer{3, 2, 4};
+  StreamBuffer<Corner> buffer{3, 2, 4, 2};
 };
 
 }  // namespace Engine

@@ -23,7 +23,10 @@ void ParticleBurst::Play() {
   for (int i = 0; i < count; ++i) {
     Vec3 velocity = GetObject().DirectionToWorld(DirectionWithin(spread)) * speed * ShowRandom().Range(0.5f, 1.0f);
     float lasts = lifetime * ShowRandom().Range(0.6f, 1.0f);
-    flying.push_back({GetObject().Position(), velocity, Now(), lasts, size, gravity, color});
+    float width = size * ShowRandom().Range(0.6f, 1.0f);
+    Color color = colors.empty() ? Color() : colors[ShowRandom().Range(0, static_cast<int>(colors.size()))];
+    flying.push_back({GetObject().Position(), velocity, Now(), lasts, width, color.WithAlpha(opacity * color.a),
+                      gravity, drag, growth, tail, softness, glow});
   }
 }
 
@@ -36,9 +39,18 @@ void ParticleBurst::AddTo(Picture& picture) {
   for (const Flying& each : flying) {
     auto age = static_cast<float>(Now() - each.born);
     if (age >= each.lifetime) continue;
-    Vec3 place = each.start + each.velocity * age - Up * (each.gravity * age * age / 2);
+    float slowed = std::exp(-each.drag * age);
+    float way = each.drag > 0 ? (1 - slowed) / each.drag : age;
+    Vec3 fallen = Up * (each.gravity * age * age / 2);
+    Vec3 velocity = each.velocity * slowed - Up * (each.gravity * age);
     float left = 1 - age / each.lifetime;
-    picture.particles.push_back({place, each.size * std::sqrt(left), each.color.WithAlpha(each.color.a * left)});
+    float size = each.growth > 0 ? each.size + each.growth * (1 - left * left) : each.size * std::sqrt(left);
+    picture.particles.push_back({.position = each.start + each.velocity * way - fallen,
+                                 .size = size,
+                                 .color = each.color.WithAlpha(each.color.a * left),
+                                 .tail = velocity * std::min(each.tail, age),
+                                 .softness = each.softness,
+                                 .glow = each.glow});
   }
 }
 

@@ -32,6 +32,12 @@ struct Particle {
   Vec3 position;
   float size;
   Color color;
+  // The way back to where its tail ends.
+  Vec3 tail{0};
+  // From 0, a disc with an edge, to 1, a puff of smoke.
+  float softness = 0.55f;
+  // From 0, which covers what lies behind, to 1, which only adds light.
+  float glow = 0;
   bool operator==(const Particle&) const = default;
 };
 

@@ -85,15 +85,11 @@ const Shader& RoomPainter::ShaderFor(Surface surface) const {
 }
 
 void RoomPainter::Prepare(const Shader& shader, const Picture& picture, const Mat4& toScreen) const {
-  const LampLight& lamp = picture.lamp;
   shader.Use();
   shader.Set("toScreen", toScreen);
   shader.Set("toLamp", shadows.ToLamp());
   shader.Set("eye", picture.view->position);
-  shader.Set("lampPosition", lamp.position);
-  shader.Set("lampColor", Vec3(lamp.color.r, lamp.color.g, lamp.color.b));
-  shader.Set("poolCenter", lamp.poolCenter);
-  shader.Set("poolSize", lamp.poolSize);
+  shader.Set(picture.lamp);
   shader.Set("pictures", Pictures);
   shader.Set("noise", Noise);
   shader.Set("shadows", Shadows);

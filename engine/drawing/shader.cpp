@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/drawing/picture.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
@@ -54,6 +55,13 @@ GLint Shader::Find(const char* name) const {
   auto [place, isNew] = places.try_emplace(name, -1);
   if (isNew) place->second = glGetUniformLocation(program, name);
   return place->second;
+}
+
+void Shader::Set(const LampLight& lamp) const {
+  Set("lampPosition", lamp.position);
+  Set("lampColor", Vec3(lamp.color.r, lamp.color.g, lamp.color.b));
+  Set("poolCenter", lamp.poolCenter);
+  Set("poolSize", lamp.poolSize);
 }
 
 void Shader::Set(const char* name, int value) const { glUniform1i(Find(name), value); }

@@ -10,6 +10,8 @@
 
 namespace Engine {
 
+struct LampLight;
+
 // A program on the graphics card, made from two files of assets/shaders.
 class Shader {
  public:
@@ -20,6 +22,7 @@ class Shader {
 
   void Use() const;
   // For the program in use.
+  void Set(const LampLight& lamp) const;
   void Set(const char* name, int value) const;
   void Set(const char* name, float value) const;
   void Set(const char* name, Vec2 value) const;

@@ -6,6 +6,12 @@
 
 namespace Engine {
 
+std::vector<std::string> AnyClick(std::vector<std::string> keys) {
+  for (const char* click : {"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Gamepad>/buttonSouth"})
+    keys.emplace_back(click);
+  return keys;
+}
+
 InputAction::~InputAction() { Leave(); }
 
 void InputAction::Enable() {

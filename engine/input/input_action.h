@@ -10,6 +10,9 @@ namespace Engine {
 
 class Input;
 
+// A click, whatever the device, and the keys that do the same.
+std::vector<std::string> AnyClick(std::vector<std::string> keys = {});
+
 // Something the player can do, and the controls that do it: InputAction({"<Keyboard>/space"}). It starts out disabled.
 //
 // All enabled actions on a control are performed. Only Escape goes to one alone, the action that was enabled last: a

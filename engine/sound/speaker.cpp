@@ -2,6 +2,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 
 #include "engine/base/log.h"
 #include "engine/base/quiet_errors.h"
@@ -31,7 +32,9 @@ std::vector<unsigned> Upload(const std::vector<Clip::Samples>& takes) {
 }  // namespace
 
 Speaker::Speaker() : device(OpenDevice()) {
-  context = device ? alcCreateContext(device, nullptr) : nullptr;
+  // Many sounds at once add up to more than a device can play: what would be cut off is turned down for that moment.
+  constexpr ALCint Limited[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+  context = device ? alcCreateContext(device, Limited) : nullptr;
   if (!context || !alcMakeContextCurrent(context)) {
     Log::Info("[Sound] There is no sound device: the game is silent.");
     return;

@@ -14,7 +14,10 @@
 #include "game/flow/memory_manager.h"
 #include "game/flow/scene_loader.h"
 #include "game/persistence/save_system.h"
+#include "game/run/rotation_tracker.h"
 #include "game/run/turn_state.h"
+#include "game/scoring/score_breakdown_formatter.h"
+#include "game/scoring/score_preview_system.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/table/ground_color_manager.h"
@@ -95,6 +98,14 @@ std::string ReportFeed() {
   return monitor.GetStatistics() + monitor.ValidateSystemIntegrity();
 }
 
+// With a line for each die, which the player's own preview has no room for.
+std::string ReportScore() {
+  const ScorePreview& preview = ScorePreviewSystem::Instance().GetPreview();
+  const ScoreBreakdownData data = BuildBreakdownData(preview.results, preview.passives, preview.totals.multiplierSum,
+                                                     RotationTracker::Instance().GetRotationCost());
+  return FormatBreakdown(data, true) + "\n\n" + FormatSummaryLine(data);
+}
+
 void SwitchFastFeed() {
   if (auto* feed = World::Current().Find<EffectActivationLogger>()) feed->fastForwardMode = !feed->fastForwardMode;
 }
@@ -139,11 +150,12 @@ void DebugAids::Created() {
           {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
           {"f11", "Memory report", ReportMemory},
           {"f12", "Memory", ReadMemory},
-          {"insert", "Sides in view", InRun(ReportSides)},
-          {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed},
-          {"home", "Turn", ReportTurn},
+          {"pageup", "Dice in a row", ReportPools, PutDiceInARow},
+          {"pagedown", "Turn", ReportTurn},
           {"end", "Pools", ReportPools},
-          {"pageup", "Dice in a row", ReportPools, PutDiceInARow}};
+          {"insert", "Sides in view", InRun(ReportSides)},
+          {"home", "Score", InRun(ReportScore)},
+          {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed}};
   AddPanel();
   for (const DebugAid& aid : aids) AddKey(aid);
   Show(&aids.front());

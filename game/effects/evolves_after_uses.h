@@ -11,8 +11,7 @@ class EvolvesAfterUsesEffect : public DiceFaceEffect {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     if (!IsReady(instance.CurrentUses()))
-      Notify(instance, NotificationType::Evolution, "Evolves to " + Goal(),
-             format("{}/{}", instance.CurrentUses(), maxUses));
+      Notify(instance, NotificationType::Evolution, Announcement(), format("{}/{}", instance.CurrentUses(), maxUses));
   }
   bool UsesUsesSystem() const override { return true; }
   int GetMaxUses() const override { return maxUses; }
@@ -31,6 +30,7 @@ class EvolvesAfterUsesEffect : public DiceFaceEffect {
   bool IsReady(int uses) const { return uses >= maxUses; }
   // What it becomes, in plain words.
   virtual std::string Goal() const = 0;
+  virtual std::string Announcement() const { return "Evolves to " + Goal(); }
 
   int maxUses = Bind(&maxUses, "maxUses", 3, Engine::AtLeast(1));
 };

@@ -44,7 +44,7 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
     const int chance = ChancePercent(*result.faceInstance);
     return {.isMultiplier = true,
             .chancePercent = chance,
-            .chanceDescription = format("{}% chance for +{}x", chance, Short(multiplierBonus)),
+            .chanceDescription = format("{}% chance for +{}x multi", chance, Short(multiplierBonus)),
             .potentialValue = multiplierBonus};
   }
   int GetPowerBonus(const DiceFaceData&) const override {

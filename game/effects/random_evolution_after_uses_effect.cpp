@@ -32,6 +32,7 @@ class RandomEvolutionAfterUsesEffect final : public EvolvesAfterUsesEffect {
 
  private:
   std::string Goal() const override { return "random face"; }
+  std::string Announcement() const override { return "Evolves randomly"; }
 
   // One that is listed twice is twice as likely.
   FaceList possibleEvolutions = Bind(&possibleEvolutions, "possibleEvolutions");

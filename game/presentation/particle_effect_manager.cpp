@@ -11,21 +11,6 @@ using namespace Engine;
 
 namespace {
 
-void ShapeChips(ParticleBurst& burst) {
-  burst.speed = 4;
-  burst.size = 0.09f;
-  burst.lifetime = 0.45f;
-  burst.color = {1, 0.9f, 0.72f, 1};
-}
-
-void ShapeDust(ParticleBurst& burst) {
-  burst.speed = 2.4f;
-  burst.spread = 80;
-  burst.size = 0.14f;
-  burst.gravity = 3;
-  burst.lifetime = 0.7f;
-}
-
 // Seconds that a roll's scores take, more or less.
 constexpr double RollSeconds = 5;
 
@@ -40,14 +25,14 @@ bool ParticleEffectManager::MayExist() {
 }
 
 void ParticleEffectManager::Created() {
-  diceSpray = MakeSpray("DiceImpactParticles", ShapeChips);
-  groundSpray = MakeSpray("GroundImpactParticles", ShapeDust);
+  diceSpray = {&MakeBurst("chips"), ParticleRecipe::Get("chips").speed, {}};
+  groundSpray = {&MakeBurst("dust"), ParticleRecipe::Get("dust").speed, {}};
 }
 
-ParticleEffectManager::Spray ParticleEffectManager::MakeSpray(const char* name, void (*shape)(ParticleBurst&)) {
-  ParticleBurst& burst = World::Current().Create(name, &GetObject()).Add<ParticleBurst>();
-  shape(burst);
-  return {&burst, burst.speed, {}};
+ParticleBurst& ParticleEffectManager::MakeBurst(const std::string& name) {
+  ParticleBurst& burst = World::Current().Create(name + " particles", &GetObject()).Add<ParticleBurst>();
+  static_cast<ParticleStyle&>(burst) = ParticleRecipe::Get(name);
+  return burst;
 }
 
 std::optional<float> ParticleEffectManager::Strength(Spray& spray, const Impact& impact, float velocity) {
@@ -108,10 +93,7 @@ int ParticleEffectManager::CountForScore(float wanted) {
 void ParticleEffectManager::PlayBurst(const std::string& name, Vec3 position, std::optional<int> count) {
   if (ActiveBursts() >= maxActiveBursts) return;
   auto& burst = bursts[name];
-  if (!burst) {
-    burst = &World::Current().Create(name + " particles", &GetObject()).Add<ParticleBurst>();
-    ParticleRecipe::Get(name).Shape(*burst);
-  }
+  if (!burst) burst = &MakeBurst(name);
   if (count) burst->count = *count;
   burst->GetObject().SetPose(position, LookAlong(Up));
   burst->Play();
@@ -126,7 +108,7 @@ void ParticleEffectManager::PlayDiceImpactEffect(Vec3 position, float impactVelo
 void ParticleEffectManager::PlayGroundImpactEffect(Vec3 position, float impactVelocity, Vec3 normal) {
   const auto strength = Strength(groundSpray, groundImpact, impactVelocity);
   if (!strength) return;
-  groundSpray.burst->color = GroundTint(*strength);
+  groundSpray.burst->colors = {GroundTint(*strength)};
   const Quat rotation = Normalized(normal) == Vec3(0) ? NoRotation : LookAlong(normal);
   Play(groundSpray, groundImpact, *strength, position, rotation);
 }

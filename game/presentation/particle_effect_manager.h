@@ -63,7 +63,7 @@ class ParticleEffectManager : public Engine::Single<ParticleEffectManager> {
     std::vector<double> ends;
   };
 
-  Spray MakeSpray(const char* name, void (*shape)(Engine::ParticleBurst&));
+  Engine::ParticleBurst& MakeBurst(const std::string& name);
   // Nothing when the impact is too slow or too much is in the air already; otherwise how strong it is, from 0 to 1.
   static std::optional<float> Strength(Spray& spray, const Impact& impact, float velocity);
   void Play(Spray& spray, const Impact& impact, float strength, Engine::Vec3 position, Engine::Quat rotation);

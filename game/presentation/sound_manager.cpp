@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/object.h"
+#include "engine/objects/world.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/pointer.h"
 
@@ -98,8 +99,11 @@ void SoundManager::SetVolume(float& setting, float volume) {
   AdjustVolumes();
 }
 
-void SoundManager::SetMusicPresence(float share) {
-  musicPresence = share;
+void SoundManager::Frame() {
+  if (musicPresence == wantedMusicPresence) return;
+  const float seconds = World::Current().RealClock().delta;
+  musicPresence = std::clamp(wantedMusicPresence, musicPresence - seconds / musicRetreatDuration,
+                             musicPresence + seconds / musicReturnDuration);
   AdjustVolumes();
 }
 

@@ -46,6 +46,8 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   bool playMusicOnStart = true;
   // Seconds; longer fades blend the two pieces more softly.
   float musicCrossfadeDuration = 2;
+  // Seconds from full loudness to silence and back, when the music steps back for a moment.
+  float musicRetreatDuration = 0.15f, musicReturnDuration = 1.2f;
 
   void PlaySound(Clip clip, float volumeMultiplier, bool ignorePitchVariation, float categoryVolume);
   // For clips that belong to others, such as a face's own.
@@ -133,8 +135,9 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void SetMasterVolume(float volume) { SetVolume(masterVolume, volume); }
   void SetPitchVariation(bool enabled) { usePitchVariation = enabled; }
 
-  // The music steps back for a moment: 1 is as loud as the player wants it, 0 is silent.
-  void SetMusicPresence(float share);
+  // The music steps back for a moment: 1 is as loud as the player wants it, 0 is silent. It makes room quickly and
+  // comes back slowly.
+  void SetMusicPresence(float share) { wantedMusicPresence = share; }
   // From its start: the piece that belongs to the moment.
   void PlayBackgroundMusic();
   void StopBackgroundMusic();
@@ -155,6 +158,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
 
   void Created() override;
   void Started() override;
+  void Frame() override;
 
  private:
   void Menu(Clip clip, float volume) { PlaySound(clip, volume, false, menuSoundsVolume); }
@@ -189,7 +193,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   std::array<Engine::Voice, 2> musicVoices;
   // How much of the music's volume each of them has; a fade moves it from one to the other.
   std::array<float, 2> musicShares{};
-  float musicPresence = 1;
+  float musicPresence = 1, wantedMusicPresence = 1;
   int currentMusicVoice = 0;
   Engine::RoutineHandle crossfade;
   // What belongs to the moment, heard or not.

@@ -14,7 +14,7 @@ class Impatience final : public Engine::Single<Impatience> {
   void Created() override;
 
  private:
-  Engine::InputAction action{{"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Keyboard>/space"}};
+  Engine::InputAction action{Engine::AnyClick({"<Keyboard>/space"})};
 };
 
 }  // namespace DiceGame

@@ -12,9 +12,9 @@ namespace DiceGame {
 
 namespace {
 
-// Beyond 1: they glow.
-constexpr Color EvolutionFlash{2, 1.68f, 0, 1};
-constexpr Color DestructionFlash{2, 2, 0, 1};
+// Light, not colours of the display: below the lamp they are gold and a paler yellow.
+constexpr Color EvolutionFlash{1.4f, 0.47f, 0.02f, 1};
+constexpr Color DestructionFlash{1.4f, 0.62f, 0.18f, 1};
 // Seconds.
 constexpr float EvolutionDuration = 0.8f, DestructionDuration = 0.6f;
 

@@ -110,4 +110,12 @@ class Tree {
 
 std::string FormatBreakdown(const ScoreBreakdownData& data, bool showDetailed) { return Tree(data, showDetailed).text; }
 
+std::string FormatSummaryLine(const ScoreBreakdownData& data) {
+  int costs = 0;
+  for (const CostContribution& cost : data.costs) costs += cost.amount;
+  return fmt::format("<color=#CCCCCC>Score: {} base + {} bonus = {} x {}x = {} - {} costs = {} final</color>",
+                     data.basePoints, TotalBonuses(data), data.subtotalBeforeMultiplier,
+                     Trimmed(1 + data.totalMultiplier, 1), data.afterMultiplier, costs, data.finalScore);
+}
+
 }  // namespace DiceGame

@@ -8,5 +8,7 @@ namespace DiceGame {
 
 // The breakdown as a tree in rich text: points, multiplier, costs. Detailed, with a line for each die.
 std::string FormatBreakdown(const ScoreBreakdownData& data, bool showDetailed);
+// The same sum in one line.
+std::string FormatSummaryLine(const ScoreBreakdownData& data);
 
 }  // namespace DiceGame

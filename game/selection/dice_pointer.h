@@ -41,7 +41,7 @@ class DicePointer final : public Engine::Single<DicePointer> {
   void PointAt(const DiceSide& side);
 
   Engine::Ref<Engine::Camera> camera;
-  Engine::InputAction clickAction{{"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Gamepad>/buttonSouth"}};
+  Engine::InputAction clickAction{Engine::AnyClick()};
   DiceSide pointed;
 };
 

@@ -97,6 +97,12 @@ int ShopSystem::GetFacePrice(const DiceFaceData& face, size_t slot) const {
   return price == 0 ? 0 : Ruled(Amount::FacePrice, price);
 }
 
+bool ShopSystem::CanPurchaseAny() const {
+  for (size_t slot = 0; slot < offers.size(); ++slot)
+    if (offers[slot].state == State::Offered && CurrencySystem::Instance().CanAfford(GetFacePipCost(slot))) return true;
+  return false;
+}
+
 bool ShopSystem::PurchaseFace(size_t slot) {
   if (slot >= offers.size() || offers[slot].state != State::Offered) return false;
   const int price = GetFacePipCost(slot);

@@ -33,6 +33,8 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   const std::vector<ShopOffer>& GetCurrentOffers() const { return offers; }
   // Pips: what was paid, or would have to be paid now.
   int GetFacePipCost(size_t slot) const;
+  // Whether the player has the pips for any of them.
+  bool CanPurchaseAny() const;
 
   // All answer false, and change nothing, when it can't be done.
   bool PurchaseFace(size_t slot);

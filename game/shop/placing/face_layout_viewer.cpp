@@ -1,6 +1,7 @@
 #include "game/shop/placing/face_layout_viewer.h"
 
 #include "engine/objects/world.h"
+#include "game/presentation/sound_manager.h"
 #include "game/run/player_action.h"
 #include "game/run/turn_state.h"
 #include "game/shop/placing/face_placement_system.h"
@@ -29,16 +30,18 @@ void FaceLayoutViewer::Toggle() {
 }
 
 bool FaceLayoutViewer::TryStartViewMode() {
-  if (CanView() && IsActionAllowed(PlayerAction::ViewLayout)) SetViewing(true);
+  if (CanView() && IsActionAllowed(PlayerAction::ViewLayout)) {
+    Play(&SoundManager::PlayShopButtonClickSound);
+    SetViewing(true);
+  }
   return isViewingLayout;
 }
 
 void FaceLayoutViewer::EndViewMode() {
   auto& placing = FacePlacementSystem::Instance();
-  if (placing.IsMoving())
-    placing.CancelPlacement();
-  else
-    SetViewing(false);
+  if (placing.IsMoving()) return placing.CancelPlacement();
+  Play(&SoundManager::PlayShopButtonClickSound);
+  SetViewing(false);
 }
 
 void FaceLayoutViewer::SetViewing(bool isViewing) {

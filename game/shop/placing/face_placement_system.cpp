@@ -52,6 +52,7 @@ bool FacePlacementSystem::StartMove(DiceInstanceData& dice, int sideIndex) {
   if (IsPlacementActive() || !WhyNotTake(dice, sideIndex).empty() || !Pay(cost)) return false;
   ForgetUndo();
   pending = {dice.GetFaceInstanceOnSideIndex(sideIndex), SourceContext::TableUI, cost, &dice, sideIndex, nullptr};
+  Play(&SoundManager::PlayFaceSelectedSound);
   OnPlacementStarted.Raise(FaceInstancePtr(pending.face));
   return true;
 }

@@ -43,7 +43,11 @@ void AchievementsMenuUI::AddProgress(const Widget& content) {
 void AchievementsMenuUI::AddChoices(const Widget& board) {
   filterDropdown =
       &AddDropDown(board, "Filter", Place::At({0, 1}, {0, 0}, {340, 70}), {"Show All", "Show Unlocked", "Show Locked"});
-  filterDropdown->OnChanged.Subscribe(this, [this](int index) { SetFilter(static_cast<AchievementFilter>(index)); });
+  filterDropdown->OnClick.Subscribe(this, [] { Play(&SoundManager::PlayMenuButtonClickSound); });
+  filterDropdown->OnChanged.Subscribe(this, [this](int index) {
+    Play(&SoundManager::PlayMenuButtonClickSound);
+    SetFilter(static_cast<AchievementFilter>(index));
+  });
   Widget& row = AddWidget(board, "Order", Place::At({1, 1}, {0, 0}, {700, 70}));
   row.SetLayout({.kind = Layout::Kind::Row, .spacing = 14, .align = {1, 0.5f}});
   for (const char* text : {"By Title", "By Date"}) {

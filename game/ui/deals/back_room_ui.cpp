@@ -64,7 +64,8 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
   AddCardText(card, face ? "ILLEGAL" : "FAVOUR", SmallCapitals, face ? Look::Bad : Look::QuietText);
   if (face) {
     tile.GetObject().Add<SimpleTooltip>().SetFaceData(face, offer.face);
-    AddCardText(card, fmt::format("{}: {}", face->title, RulesText(*face)), {.size = 27});
+    const std::string value = Colored(ValueText(*face, offer.face.get()), Look::Coins);
+    AddCardText(card, fmt::format("{} <b>{}</b>: {}", face->title, value, RulesText(*face)), {.size = 27});
   }
   AddCardText(card, offer.boon.description, {.size = 27}, face ? Look::QuietText : Look::Text);
   const bool canAfford = CurrencySystem::Instance().CanAfford(offer.price);

@@ -17,7 +17,8 @@ void BuildCurseDialog(const Widget& canvas) {
 }
 
 void CurseSelectionDialog::Created() {
-  Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>", "", "Decline");
+  Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>", "Bear one, and choose a face from its card.",
+        "Decline");
 }
 
 bool CurseSelectionDialog::Begin(int table) {
@@ -26,6 +27,7 @@ bool CurseSelectionDialog::Begin(int table) {
   ClearCards();
   for (const CurseOffer& offer : options) AddCurse(offer);
   Play(&SoundManager::PlayCurseDialogOpenSound);
+  Play(&SoundManager::PlayShopItemSelectedSound);
   Open();
   return true;
 }

@@ -9,6 +9,7 @@
 #include "game/profiles/dice_profile_manager.h"
 #include "game/ui/menu/main_menu_ui.h"
 #include "game/ui/menu/profile_page.h"
+#include "game/ui/selection/main_button.h"
 
 namespace DiceGame {
 
@@ -75,6 +76,7 @@ void DiceProfileSelectionUI::AddPlayButton() {
   playButton = &AddButton(*content, "Play", Place::At({0, 0}, {PageMargin, 72}, {PageWidth, 118}),
                           Look::ButtonKind::Brass, "Play", 60);
   playButton->OnClick.Subscribe(this, &DiceProfileSelectionUI::PlayWithCurrentDice);
+  playButton->GetObject().Add<MainButton>();
 }
 
 const DiceProfile& DiceProfileSelectionUI::GetCurrentlyDisplayedProfile() const { return Profiles().at(currentPage); }

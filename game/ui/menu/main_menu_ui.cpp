@@ -16,6 +16,7 @@
 #include "game/ui/online/feedback_panel_ui.h"
 #include "game/ui/online/leaderboard_panel_ui.h"
 #include "game/ui/online/rank_display_ui.h"
+#include "game/ui/selection/main_button.h"
 #include "game/ui/settings/settings_dialog.h"
 #include "game/ui/statistics/stats_panel_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -90,6 +91,7 @@ void MainMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, const ch
   label.SetPlace(Place::Fill({.left = 34}));
   label.SetStyle({.font = Font::Display, .size = 36});
   AddTooltip(button, tooltip);
+  if (kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>();
   button.OnClick.Subscribe(this, [handler = std::move(handler)] {
     Play(&SoundManager::PlayMenuButtonClickSound);
     handler();

@@ -4,7 +4,6 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
-#include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -19,10 +18,7 @@ void LayoutButton::Created() {
   icon->SetPointerTarget(false);
   AddTooltip(*button, "Toggle view mode. See your dice layout in 3D view (same as pressing X key).");
   auto& viewer = FaceLayoutViewer::Instance();
-  button->OnClick.Subscribe(this, [&viewer] {
-    Play(&SoundManager::PlayShopButtonClickSound);
-    viewer.Toggle();
-  });
+  button->OnClick.Subscribe(&viewer, &FaceLayoutViewer::Toggle);
   viewer.OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
   SetShown(*button, false, 0);

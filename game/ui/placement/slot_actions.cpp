@@ -50,22 +50,30 @@ void SlotActions::OfferActions(FaceSlotUI& slot) {
 
 void SlotActions::AskToReplace(FaceSlotUI& slot) {
   OpenMenu(slot, fmt::format("This will replace {}.", slot.Face()->Title()),
-           {{"Back", Look::ButtonKind::Plain, "", true, [this] { CloseMenu(); }},
-            {"Replace", Look::ButtonKind::Brass, "", true,
-             [&slot] { Placing().PlaceFace(*slot.Side().dice, slot.Side().sideIndex); }}});
+           {GoBack(), {"Replace", Look::ButtonKind::Brass, "", true, [&slot] {
+                         Placing().PlaceFace(*slot.Side().dice, slot.Side().sideIndex);
+                       }}});
 }
 
 void SlotActions::AskToRemove(FaceSlotUI& slot) {
   OpenMenu(slot,
            fmt::format("This will remove {}.\n{}", slot.Face()->Title(),
                        Colored(fmt::format("Cost: {} pips", Placing().GetRemoveFaceCost()), Look::Pips)),
-           {{"Back", Look::ButtonKind::Plain, "", true, [this] { CloseMenu(); }},
-            {"Remove", Look::ButtonKind::Danger, "", true,
-             [&slot] { Placing().RemoveFace(*slot.Side().dice, slot.Side().sideIndex); }}});
+           {GoBack(), {"Remove", Look::ButtonKind::Danger, "", true, [&slot] {
+                         Placing().RemoveFace(*slot.Side().dice, slot.Side().sideIndex);
+                       }}});
+}
+
+SlotChoice SlotActions::GoBack() {
+  return {"Back", Look::ButtonKind::Plain, "", true, [this] {
+            Play(&SoundManager::PlayShopButtonClickSound);
+            CloseMenu();
+          }};
 }
 
 void SlotActions::OpenMenu(FaceSlotUI& slot, const std::string& message, const std::vector<SlotChoice>& choices) {
   CloseMenu();
+  Play(&SoundManager::PlayShopButtonClickSound);
   // What the face does has been read, unless the click asked for that, too.
   if (!TooltipInputHelper::UseClickForFaceTooltips()) TooltipManager::Instance().HideNewTooltipImmediate();
   menu = &OpenSlotMenu(*Get<Widget>(), slot, message, choices);

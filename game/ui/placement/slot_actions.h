@@ -21,6 +21,7 @@ class SlotActions final : public Engine::Component {
   void OfferActions(FaceSlotUI& slot);
   void AskToReplace(FaceSlotUI& slot);
   void AskToRemove(FaceSlotUI& slot);
+  SlotChoice GoBack();
   void OpenMenu(FaceSlotUI& slot, const std::string& message, const std::vector<SlotChoice>& choices);
 
   PlacementHeader& header;

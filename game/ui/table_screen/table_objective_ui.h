@@ -19,6 +19,8 @@ class TableObjectiveUI final : public Engine::Component {
   // Nothing is shown at a table without a goal.
   void Show();
   void Hide();
+  // It stands in the lower left corner now, whatever the screen.
+  bool IsCelebrating() const { return isCelebrating; }
 
   // Builds the panel on this component's widget.
   void Created() override;

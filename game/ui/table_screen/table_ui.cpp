@@ -1,5 +1,6 @@
 #include "game/ui/table_screen/table_ui.h"
 
+#include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/game_state_manager.h"
@@ -174,9 +175,16 @@ void TableUI::UpdateModifierDisplay() {
   const std::string description = plan ? plan->GetDescription() : "";
   modifiers->GetObject().SetActive(!description.empty());
   if (description.empty()) return;
-  modifierText->SetText("Collector's debt: <b>" + description + "</b>");
+  const std::string text = "Collector's debt: <b>" + description + "</b>";
+  if (modifierText->Text() == text) return;
+  modifierText->SetText(text);
   modifierText->SetColor(plan->GetColor());
   debtIndicators.back()->Shark()->SetTie(plan->GetColor());
+  // Another plan is news.
+  Object& line = modifiers->GetObject();
+  KillTweens(&line);
+  line.SetLocalScale(Vec3(0));
+  ScaleTo(line, Vec3(1), modifierRevealDuration).With(Ease::OutBack);
 }
 
 void TableUI::HandleDebtSkipRequested(int debtNumber) {
@@ -189,6 +197,7 @@ void TableUI::HandleDebtSkipRequested(int debtNumber) {
 }
 
 void TableUI::OnNextRoundClicked() {
+  Play(&SoundManager::PlayPlayButtonSound);
   nextRoundButton->SetReacts(false);
   HideTableUI();
   debtProgressBarUI->Show();

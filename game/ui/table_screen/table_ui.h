@@ -22,6 +22,7 @@ class TableUI final : public Engine::Component {
   // Seconds.
   float panelTransitionDuration = 0.2f;
   float enterStaggerDelay = 0.08f;
+  float modifierRevealDuration = 0.35f;
 
   // Builds the screen on this component's widget.
   void Created() override;

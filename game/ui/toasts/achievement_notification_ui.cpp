@@ -11,6 +11,7 @@
 #include "game/services/achievement_manager.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/table_screen/table_objective_ui.h"
 
 namespace DiceGame {
 
@@ -73,12 +74,13 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   if (!turn) return {{1, 1}, {-40, -40}};
   const GameState state = turn->GetCurrentState();
   const bool areNetsOpen = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
-  // Over the shark's head.
-  if (state == GameState::Dialog) return {{0, 1}, {124, -140}};
   // Between the pips and the title, above the cards of the debts.
   if (state == GameState::TableUI && !areNetsOpen && !turn->IsInputBlocked()) return {{0, 1}, {290, -40}};
+  // Over the shark's head, or the table's goal.
+  const auto* goal = World::Current().Find<TableObjectiveUI>();
+  if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -140}};
   // Below dice, nets and offers, and beside the feed where there is one.
-  const bool isFeedNear = state != GameState::TableUI && !areNetsOpen;
+  const bool isFeedNear = !areNetsOpen && (state == GameState::CalculatingResults || state == GameState::ShopOpen);
   return {{0, 0}, {isFeedNear ? 380.0f : 40.0f, 16}};
 }
 
@@ -94,7 +96,14 @@ void AchievementNotificationUI::Frame() {
 }
 
 void AchievementNotificationUI::QueueNotification(NotificationData notification) {
-  queue.push_back(std::move(notification));
+  // Who buys three dice in a row is told of the last one.
+  const auto older = std::ranges::find(queue, notification.title, &NotificationData::title);
+  if (older != queue.end())
+    *older = std::move(notification);
+  else if (Get<Widget>()->Opacity() == 1 && title->Text() == notification.title)
+    Fill(notification);
+  else
+    queue.push_back(std::move(notification));
   if (!showing.IsRunning()) showing = StartRoutine(this, ShowNotifications());
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/tooltips/simple_tooltip.h"
 
+#include "engine/widgets/control.h"
 #include "engine/widgets/pointer.h"
 #include "game/ui/tooltips/tooltip_input_helper.h"
 #include "game/ui/tooltips/tooltip_manager.h"
@@ -42,6 +43,8 @@ void SimpleTooltip::ListenToPointer() {
     if (!Pointer::Current().IsResting()) Show();
   });
   widget.OnExit.Subscribe(this, &SimpleTooltip::Leave);
+  // Who presses a button knows what it does, and wants to see what it has done.
+  if (Get<Control>()) widget.OnClick.Subscribe(this, &SimpleTooltip::Hide);
 }
 
 bool SimpleTooltip::OpensOnClick() const {

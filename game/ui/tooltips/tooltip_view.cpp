@@ -56,16 +56,20 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const
   constexpr Vec2 Above{0, 1};
   TooltipPlace best{inside(middle + Above * reach), Above};
   auto fewest = static_cast<std::ptrdiff_t>(others.size()) + 1;
-  for (Vec2 direction : {Above, Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0)}) {
-    Vec2 wanted = middle + direction * reach;
-    Vec2 center = inside(wanted);
-    // Moving along the subject's side is fine, moving onto it isn't.
-    if (glm::dot(center - wanted, direction) != 0) continue;
-    Area taken{center - half, center + half};
-    auto hidden = std::ranges::count_if(others, [&](const Area& other) { return Overlap(taken, other); });
-    if (hidden < fewest) best = {center, direction};
-    fewest = std::min(fewest, hidden);
-  }
+  // In the middle of a side, or flush with one of its ends.
+  const Vec2 overhang = glm::max(half - (subject.max - subject.min) / 2.0f, Vec2(0));
+  for (float shift : {0.0f, -1.0f, 1.0f})
+    for (Vec2 direction : {Above, Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0)}) {
+      const Vec2 along = Vec2(1) - glm::abs(direction);
+      Vec2 wanted = middle + direction * reach + shift * along * overhang;
+      Vec2 center = inside(wanted);
+      // Moving along the subject's side is fine, moving onto it isn't.
+      if (glm::dot(center - wanted, direction) != 0) continue;
+      Area taken{center - half, center + half};
+      auto hidden = std::ranges::count_if(others, [&](const Area& other) { return Overlap(taken, other); });
+      if (hidden < fewest) best = {center, direction};
+      fewest = std::min(fewest, hidden);
+    }
   return best;
 }
 

@@ -12,6 +12,29 @@ namespace DiceGame {
 
 using namespace Engine;
 
+namespace {
+
+bool Waits(const TutorialStep& step) { return step.waitForAction != PlayerAction::None; }
+
+// Some throws show no face that a die could be turned to, and some shops none that the player could pay.
+bool IsPossible(const TutorialStep& step) {
+  const ShopSystem& shop = ShopSystem::Instance();
+  switch (step.waitForAction) {
+    case PlayerAction::ClickFace: return DiceFaceSelectionSystem::Instance().HasFaceToTurnTo();
+    case PlayerAction::PurchaseFace: return shop.CanPurchaseAny();
+    case PlayerAction::OpenPlacement: return shop.GetRemainingPlacementCount() > 0;
+    default: return true;
+  }
+}
+
+// What the player can't try now is explained next time.
+bool CanBeTried(const TutorialData& tutorial) {
+  const auto first = std::ranges::find_if(tutorial.steps, Waits);
+  return first == tutorial.steps.end() || IsPossible(*first);
+}
+
+}  // namespace
+
 void TutorialSystem::Created() {
   ListenForActions();
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { HandleScreenChanged(); });
@@ -31,19 +54,14 @@ void TutorialSystem::ListenForActions() {
   selection.OnSubmitStarted.Subscribe(this, [this] { CompleteAction(PlayerAction::ClickSubmit); });
   auto& shop = ShopSystem::Instance();
   shop.OnFacePurchased.Subscribe(this, [this](const FaceInstancePtr&) { CompleteAction(PlayerAction::PurchaseFace); });
+  // Whoever gives his only face back is asked for one again.
+  shop.OnPurchaseRefunded.Subscribe(this, [this](const FaceInstancePtr&, int) {
+    if (current && stepIndex > 0 && !IsPossible(*GetCurrentStep())) ShowStep(stepIndex - 1);
+  });
   shop.OnPlacementRequested.Subscribe(this, [this] { CompleteAction(PlayerAction::OpenPlacement); });
   FacePlacementSystem::Instance().OnFacePlaced.Subscribe(
       this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { CompleteAction(PlayerAction::PlaceFace); });
 }
-
-namespace {
-
-// Some throws show nothing that a die could be turned to.
-bool IsPossible(const TutorialStep& step) {
-  return step.waitForAction != PlayerAction::ClickFace || DiceFaceSelectionSystem::Instance().HasFaceToTurnTo();
-}
-
-}  // namespace
 
 // When one begins.
 
@@ -80,8 +98,7 @@ Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
   while (!IsInSight(tutorial->steps.front())) co_await NextFrame();
   co_await Seconds(tutorialStartDelay);
   while (!IsInSight(tutorial->steps.front())) co_await NextFrame();
-  // What the player can't try now is explained next time.
-  if (ShouldAutoPlay(*tutorial) && std::ranges::all_of(tutorial->steps, IsPossible)) PlayTutorial(*tutorial);
+  if (ShouldAutoPlay(*tutorial) && CanBeTried(*tutorial)) PlayTutorial(*tutorial);
 }
 
 void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
@@ -106,9 +123,7 @@ void TutorialSystem::ShowStep(int index) {
   OnStepChanged.Raise(step);
 }
 
-bool TutorialSystem::IsWaitingForAction() const {
-  return current && GetCurrentStep()->waitForAction != PlayerAction::None && !isActionCompleted;
-}
+bool TutorialSystem::IsWaitingForAction() const { return current && Waits(*GetCurrentStep()) && !isActionCompleted; }
 
 void TutorialSystem::NextStep() {
   if (!current || IsWaitingForAction()) return;

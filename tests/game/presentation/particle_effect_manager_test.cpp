@@ -26,8 +26,8 @@ TEST(ImpactParticles, GrowWithTheSpeedAndTakeTheGroundsColours) {
     EXPECT_EQ(burst->count, expected.count);
     EXPECT_NEAR(burst->speed, speed * expected.speedFactor, 0.001f);
   }
-  EXPECT_NEAR(burst->color.r, 0.44f, 0.001f);
-  EXPECT_NEAR(burst->color.g, 0.321f, 0.001f);
+  EXPECT_NEAR(burst->colors[0].r, 0.44f, 0.001f);
+  EXPECT_NEAR(burst->colors[0].g, 0.321f, 0.001f);
   EXPECT_TRUE(Engine::NearlyEqual(burst->GetObject().Rotation() * Engine::Forward, Engine::Up));
 
   effects.PlayGroundImpactEffect({}, 5, Engine::Up);

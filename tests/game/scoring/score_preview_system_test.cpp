@@ -67,6 +67,21 @@ TEST_F(ScorePreviewTest, AFaceCountsOnceItsValueIsCertain) {
   EXPECT_EQ(DiceResultDisplayHelper::FormatValueText(roll.results[2]), "$2");
 }
 
+TEST(ScoreBreakdown, TellsTheWholeSumInOneLine) {
+  ScoreBreakdownData data;
+  data.basePoints = 7;
+  data.bonuses.resize(1);
+  data.bonuses[0].totalBonus = 5;
+  data.costs.resize(1);
+  data.costs[0].amount = 3;
+  data.subtotalBeforeMultiplier = 12;
+  data.totalMultiplier = 2;
+  data.afterMultiplier = 36;
+  data.finalScore = 33;
+  EXPECT_EQ(FormatSummaryLine(data),
+            "<color=#CCCCCC>Score: 7 base + 5 bonus = 12 x 3x = 36 - 3 costs = 33 final</color>");
+}
+
 TEST_F(ScorePreviewTest, ExplainsTheScoreAsATree) {
   EXPECT_EQ(Tree(), "POINTS\n└─ Base: 0");
 

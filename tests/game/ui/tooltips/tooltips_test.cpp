@@ -45,6 +45,9 @@ TEST(TooltipPlace, HidesNoOtherDieWhereItCan) {
   EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {}).direction, Vec2(0, 1));
   EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {behind}).direction, Vec2(0, -1));
   EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {behind, before, right}).direction, Vec2(-1, 0));
+  // With a panel to the right and a die to the left there is room above, further to the left.
+  const Area panel{{100, -540}, {960, 540}}, left{{-300, -50}, {-200, 50}};
+  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {panel, left}).center, Vec2(-190, 170));
 }
 
 struct TooltipTest : testing::Test {
