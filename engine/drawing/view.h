@@ -8,6 +8,9 @@ struct Ray {
   Vec3 origin;
   // One long.
   Vec3 direction;
+
+  // Where it comes through this height.
+  Vec3 AtHeight(float height) const { return origin + direction * ((height - origin.y) / direction.y); }
 };
 
 // Where the room is seen from. Points of the screen are pixels from its lower left corner.

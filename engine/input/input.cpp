@@ -13,6 +13,11 @@ Input& Input::Current() { return World::Current().Service<Input>(); }
 
 void Input::Add(Feed feed) { waiting.push_back(std::move(feed)); }
 
+bool Input::IsClicking() const {
+  static const std::vector<std::string> clicks = AnyClick();
+  return std::ranges::any_of(clicks, [this](const std::string& click) { return IsHeld(click); });
+}
+
 std::set<std::string> Input::AwaitedControls() const {
   std::set<std::string> awaited;
   for (const InputAction* action : actions) awaited.insert(action->bindings.begin(), action->bindings.end());

@@ -30,6 +30,8 @@ class Input : public Living {
   Vec2 PointerPosition() const { return pointer; }
 
   bool IsHeld(std::string_view control) const { return held.contains(control); }
+  // Whether a click has begun and not ended, whatever the device.
+  bool IsClicking() const;
   // The controls that some action waits for now.
   std::set<std::string> AwaitedControls() const;
 

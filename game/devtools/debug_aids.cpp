@@ -14,6 +14,7 @@
 #include "game/flow/memory_manager.h"
 #include "game/flow/scene_loader.h"
 #include "game/persistence/save_system.h"
+#include "game/presentation/particle_effect_manager.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/turn_state.h"
 #include "game/scoring/score_breakdown_formatter.h"
@@ -30,6 +31,7 @@ namespace {
 
 // Above tooltips and curtains.
 constexpr int Order = 1000;
+constexpr size_t KeysInRow = 6;
 
 // For what looks at the dice.
 auto InRun(std::string (*report)()) {
@@ -106,6 +108,16 @@ std::string ReportScore() {
   return FormatBreakdown(data, true) + "\n\n" + FormatSummaryLine(data);
 }
 
+constexpr std::array Bursts{"score", "multiplier", "evolution", "break"};
+size_t lastBurst = 0;
+
+void PlayAnotherBurst() {
+  lastBurst = (lastBurst + 1) % Bursts.size();
+  if (auto* particles = ParticleEffectManager::Find()) particles->PlayBurst(Bursts[lastBurst], Up, 50);
+}
+
+std::string ReportBurst() { return fmt::format("assets/particles/{}.json", Bursts[lastBurst]); }
+
 void SwitchFastFeed() {
   if (auto* feed = World::Current().Find<EffectActivationLogger>()) feed->fastForwardMode = !feed->fastForwardMode;
 }
@@ -150,12 +162,12 @@ void DebugAids::Created() {
           {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
           {"f11", "Memory report", ReportMemory},
           {"f12", "Memory", ReadMemory},
-          {"pageup", "Dice in a row", ReportPools, PutDiceInARow},
+          {"pageup", "Pools, and dice in a row", ReportPools, PutDiceInARow},
           {"pagedown", "Turn", ReportTurn},
-          {"end", "Pools", ReportPools},
           {"insert", "Sides in view", InRun(ReportSides)},
           {"home", "Score", InRun(ReportScore)},
-          {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed}};
+          {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed},
+          {"end", "Another burst", InRun(ReportBurst), PlayAnotherBurst}};
   AddPanel();
   for (const DebugAid& aid : aids) AddKey(aid);
   Show(&aids.front());
@@ -169,8 +181,8 @@ void DebugAids::AddPanel() {
   panel->SetLayout({.kind = Layout::Kind::Column, .spacing = 24, .padding = Insets::All(16)});
   panel->SetFitsContent(true, true);
   std::string names;
-  for (const DebugAid& aid : aids)
-    names += fmt::format("<b>{}</b> {}{}", aid.key, aid.name, aid.key == "f6" || aid.key == "f12" ? "\n" : "   ");
+  for (size_t i = 0; i < aids.size(); ++i)
+    names += fmt::format("{}<b>{}</b> {}", i == 0 ? "" : i % KeysInRow == 0 ? "\n" : "   ", aids[i].key, aids[i].name);
   AddWidget<Label>(*panel, "Keys", Place{}, names, TextStyle{.size = 24});
   text = &AddWidget<Label>(*panel, "Aid", Place{}, "", TextStyle{.size = 24});
 }

@@ -77,7 +77,9 @@ void DiceFaceRenderer::SetLocked(int side, bool locked) {
 }
 
 Color DiceFaceRenderer::RestingGround(int side) const {
-  return data->GetFaceInstanceOnSideIndex(side) ? Look::Ivory : look.body;
+  const FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
+  if (!face) return look.body;
+  return face->IsCharged() && !face->IsGold() ? Look::Charged : Look::Ivory;
 }
 
 Color DiceFaceRenderer::RestingGlow(int side) const {

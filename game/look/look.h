@@ -15,6 +15,8 @@ inline const Engine::Color Shark = Engine::Color::FromHex(0xC8402F);
 inline const Engine::Color Ivory = Engine::Color::FromHex(0xF3E8D1);
 // What ivory becomes on a gold face.
 inline const Engine::Color Gold = Engine::Color::FromHex(0xFFC94A);
+// The ground of a face that is charged.
+inline const Engine::Color Charged = Engine::Color::FromHex(0xBCDDFF);
 inline const Engine::Color Ink = Engine::Color::FromHex(0x3A2620);
 
 // Sprites are made once for each set of arguments and shared.

@@ -6,6 +6,7 @@
 #include "engine/input/input.h"
 #include "engine/widgets/simple_controller_cursor.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/run/impatience.h"
 #include "game/run/turn_state.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "tests/player/offers.h"
@@ -113,6 +114,16 @@ TEST_F(GamepadPlayer, PlaysADebtWithShopAndPlacement) {
   WaitFor(GameState::TableUI);
   Press("/Next Round");
   WaitFor(GameState::SelectingFace);
+}
+
+TEST_F(GamepadPlayer, HurriesWhatThereIsOnlyToWatch) {
+  player.Play(Json::parse(R"({ "dice": [{ "0": "Chip" }, { "0": "Chip" }], "steps": [{ "roll": [0, 0] }] })"));
+  WaitFor(GameState::SelectingFace);
+  Press("/Continue");
+  int clicks = 0;
+  Impatience::Instance().OnClick.Subscribe(&Impatience::Instance(), [&clicks] { ++clicks; });
+  PressAt(Input::Current().PointerPosition() + Vec2(-500, 200));
+  EXPECT_EQ(clicks, 1);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -43,6 +44,7 @@ void VigSelectionUI::Created() {
   description->SetVerticalAlign(0);
   highestVig = &AddWidget<Label>(panel, "Highest Vig", Place::Top(50, 40, 220), "",
                                  TextStyle{.size = 26, .align = Align::Center});
+  AddTooltip(*highestVig, "The hardest game you have won with these dice. Winning opens the next level.");
 }
 
 Button& VigSelectionUI::AddStep(const char* name, const char* text, int step) {

@@ -14,8 +14,6 @@ namespace {
 // The middle of a die that lies on the table.
 constexpr float Height = 0.5f;
 
-Vec3 OnTable(const Ray& ray) { return ray.origin + ray.direction * ((Height - ray.origin.y) / ray.direction.y); }
-
 // This side up, and its picture upright for the player.
 Quat Showing(int sideIndex) {
   static const std::array<Vec3, DICE_SIDE_COUNT> TopsOfPictures{Forward, -Forward, Up, Up, Up, Up};
@@ -30,7 +28,7 @@ void NetDice::LineUp(const std::vector<Vec2>& points) {
   auto& dice = DiceRollSystem::Instance();
   if (!std::exchange(areLinedUp, true)) RememberPoses();
   std::vector<Vec3> targets;
-  for (Vec2 point : points) targets.push_back(OnTable(view->ComingScreenRay(point)));
+  for (Vec2 point : points) targets.push_back(view->ComingScreenRay(point).AtHeight(Height));
   places.clear();
   const auto all = dice.GetAllDiceData();
   for (size_t i = 0; i < all.size(); ++i) places[all[i]] = targets.at(i);

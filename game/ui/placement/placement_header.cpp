@@ -1,5 +1,7 @@
 #include "game/ui/placement/placement_header.h"
 
+#include "engine/input/gamepad.h"
+#include "engine/objects/world.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
@@ -28,11 +30,13 @@ std::string Goal() {
 
 std::string Instructions() {
   const auto& placing = FacePlacementSystem::Instance();
-  if (!placing.IsPlacementActive())
-    return FaceLayoutViewer::Instance().IsViewingLayout()
-               ? "Viewing dice layout (Press X to close)\n" +
-                     Colored("Click on a face to move or remove it", Look::QuietText) + Goal()
-               : "";
+  if (!placing.IsPlacementActive()) {
+    if (!FaceLayoutViewer::Instance().IsViewingLayout()) return "";
+    // A gamepad's own X does nothing here.
+    const std::string way = World::Current().Service<Gamepad>().isConnected ? "" : " (Press X to close)";
+    return "Viewing dice layout" + way + "\n" + Colored("Click on a face to move or remove it", Look::QuietText) +
+           Goal();
+  }
   const std::string text = "Click on a slot to place your face";
   if (placing.IsMoving()) return text + Goal();
   const int bought = ShopSystem::Instance().GetRemainingPlacementCount();

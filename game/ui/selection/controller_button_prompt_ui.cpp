@@ -2,6 +2,7 @@
 
 #include "engine/input/gamepad.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/pointer.h"
 
 namespace DiceGame {
 
@@ -12,17 +13,20 @@ void ControllerButtonPromptUI::Created() {
   if (Label* words = GetObject().GetInChildren<Label>(true))
     words->SetPlace(Place::Fill({.right = 120, .bottom = Look::ButtonHeight}));
   Place right = Place::At({1, 0.5f}, {-20, Look::ButtonHeight / 2}, {0, 40});
-  Image& cap = AddWidget<Image>(*Get<Widget>(), "Key", right, Look::BarFill(), Color{0, 0, 0, 0.16f});
-  cap.SetPointerTarget(false);
-  cap.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 14, .right = 14}, .stretches = true});
-  cap.SetFitsContent(true, false);
-  promptText = &AddWidget<Label>(cap, "Name", Place::Fill(), keyboardPromptText,
+  cap = &AddWidget<Image>(*Get<Widget>(), "Key", right, Look::BarFill(), Color{0, 0, 0, 0.16f});
+  cap->SetPointerTarget(false);
+  cap->SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 14, .right = 14}, .stretches = true});
+  cap->SetFitsContent(true, false);
+  promptText = &AddWidget<Label>(*cap, "Name", Place::Fill(), keyboardPromptText,
                                  TextStyle{.size = 24, .bold = true, .align = Align::Center}, Look::TextOnBrass);
 }
 
 void ControllerButtonPromptUI::Frame() {
   const auto& gamepad = World::Current().Service<Gamepad>();
   promptText->SetText(gamepad.isConnected ? gamepad.southSign : keyboardPromptText);
+  // A gamepad presses what its cursor points at: before it is there, the sign would promise too much.
+  const bool isTrue = !gamepad.isConnected || Pointer::Current().IsOver(*Get<Widget>());
+  cap->SetOpacity(isTrue ? 1 : 0);
 }
 
 }  // namespace DiceGame

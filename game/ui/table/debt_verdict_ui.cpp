@@ -1,5 +1,6 @@
 #include "game/ui/table/debt_verdict_ui.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -73,9 +74,18 @@ Routine DebtVerdictUI::Show(bool isPaid) {
   if (auto* camera = CameraShakeManager::Find()) camera->Shake(ShakeStrength, ShakeDuration);
   Play(SoundOf(isPaid));
   if (auto* bar = World::Current().Find<DebtProgressBarUI>()) bar->Settle(isPaid);
-  if (auto* particles = ParticleEffectManager::Find(); particles && isPaid) particles->PlayBurst("sparks", Up);
+  if (isPaid) ThrowSparks();
   co_await Seconds(standDuration);
   PutAway();
+}
+
+// Out from below the stamp, wherever it lies.
+void DebtVerdictUI::ThrowSparks() {
+  auto* particles = ParticleEffectManager::Find();
+  const auto* camera = World::Current().Find<Camera>();
+  if (!particles || !camera) return;
+  const Vec2 middle = stamp->ToScreen((stamp->LowerLeft() + stamp->UpperRight()) / 2.0f);
+  particles->PlayBurst("feast", camera->ScreenRay(middle).AtHeight(0));
 }
 
 void DebtVerdictUI::Fall() {

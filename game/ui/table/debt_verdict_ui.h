@@ -29,6 +29,7 @@ class DebtVerdictUI final : public DebtVerdict {
 
  private:
   Engine::Routine Show(bool isPaid);
+  void ThrowSparks();
   void Fall();
   void PutAway();
 

@@ -26,8 +26,7 @@ void FaceNameTooltipHandler::Frame() {
   const std::string name = Pointer::Current().IsOver(label) ? label.LinkAt(input.PointerPosition()) : "";
   const bool opensOnClick = TooltipInputHelper::UseClickForFaceTooltips();
   TakeClicksOn(opensOnClick ? name : "");
-  const bool isClickedBeside =
-      name.empty() && (input.IsHeld("<Mouse>/leftButton") || input.IsHeld("<Touchscreen>/primaryTouch/tap"));
+  const bool isClickedBeside = name.empty() && input.IsClicking();
   if (!opensOnClick || isClickedBeside) Show(name);
 }
 
