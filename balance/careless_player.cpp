@@ -15,7 +15,8 @@ void CarelessPlayer::PickSides(QuickRun& run) {
     std::vector<int> sides;
     for (int side = 0; side < DICE_SIDE_COUNT; ++side)
       if (die->HasCustomFaceOnSide(side)) sides.push_back(side);
-    if (!sides.empty()) run.Turn(*die, sides[Draw(sides.size())]);
+    Engine::RulesRandom().Shuffle(sides);
+    std::ranges::find_if(sides, [&](int side) { return run.Turn(*die, side); });
   }
 }
 

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -5,6 +6,7 @@
 
 #include "balance/report.h"
 #include "game/faces/dice_face_database.h"
+#include "game/profiles/dice_profile.h"
 #include "game/profiles/vig_data.h"
 
 using namespace DiceGame;
@@ -25,8 +27,8 @@ int Number(int count, char** arguments, int index, int otherwise) {
 }  // namespace
 
 // vantelo_balance [RUNS] [BANS] [PROCESSES] [PROFILE]: lets two players play, and prints what came of it. With bans,
-// the higher difficulties are played as well, and the lowest again without each of the most frequent faces on winning
-// dice.
+// the higher difficulties are played as well, and the lowest again with each other set of dice and without each of the
+// most frequent faces on winning dice.
 int main(int count, char** arguments) {
   FindFunctionsAtStart(arguments);
   const int runs = Number(count, arguments, 1, 200);
@@ -38,14 +40,18 @@ int main(int count, char** arguments) {
   };
 
   const Outcomes careless = PlayRuns(lowest, 10 * runs, processes, [] { return std::make_unique<CarelessPlayer>(); });
-  std::vector<Outcomes> sensible{play(lowest, nullptr)};
+  std::vector<NamedOutcomes> sensible{{"sensible, vig 0", play(lowest, nullptr)}};
   const int levels = bans > 0 ? static_cast<int>(VigPool::Instance().levels.size()) : 1;
-  for (int vig = 1; vig < levels; ++vig) sensible.push_back(play({.vig = vig, .profile = lowest.profile}, nullptr));
+  for (int vig = 1; vig < levels; ++vig)
+    sensible.emplace_back(fmt::format("sensible, vig {}", vig), play({.vig = vig, .profile = lowest.profile}, nullptr));
+  const auto& profiles = DiceProfilePool::Instance().profiles;
+  const int sets = bans > 0 ? static_cast<int>(profiles.size()) : 1;
+  for (int i = 1; i < sets; ++i) sensible.emplace_back(profiles[i].displayName, play({.profile = i}, nullptr));
 
-  const auto shares = SharesOfWinningDice(sensible.front());
+  const auto shares = SharesOfWinningDice(sensible.front().second);
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   std::ranges::stable_sort(faces, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });
-  std::map<const DiceFaceData*, double> withoutFace;
-  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = ShareOfWins(play(lowest, faces[i]));
+  std::map<const DiceFaceData*, Outcomes> withoutFace;
+  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = play(lowest, faces[i]);
   std::cout << WriteReport(careless, sensible, withoutFace);
 }

@@ -18,9 +18,9 @@ What whole runs say about the faces. After a change to `content/`, this page is 
 cmake --build build --target vantelo_balance && build/vantelo_balance 1000 5 > docs/balance.md
 ```
 
-that is 1,000 runs at each difficulty, and as many without each of the five most frequent faces: something for a night. `build/vantelo_balance 150` prints a first impression in a few minutes.
+that is 1,000 runs at each difficulty and with each set of dice, and as many without each of the five most frequent faces: something for a night. `build/vantelo_balance 150` prints a first impression in a few minutes.
 
-Two players play by the real rules, with the usual dice: of each landed die they see three sides, and can turn it to no other. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over his next twelve rolls: he should win 15 to 35 % of his runs at the lowest difficulty (vig 0) and 1 to 5 % at the highest. He neither skips debts nor takes on curses, and throws no dice again.
+Two players play by the real rules, with the usual dice: of each landed die they see three sides, and can turn it to no other. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over the next 24 rolls: he should win 15 to 35 % of his runs at the lowest difficulty (vig 0) and 1 to 5 % at the highest. He neither skips debts nor takes on curses, and throws no dice again. Rows with the name of a set of dice are his too, at vig 0: no set should win more than twice as often as another.
 
 )";
 
@@ -38,12 +38,19 @@ Outcomes Won(const Outcomes& outcomes) {
   return won;
 }
 
+// How many are won. Nineteen of twenty such samples lie no farther from the truth than this tells.
+std::string Wins(const Outcomes& outcomes) {
+  const double share = ShareOfWins(outcomes);
+  const double error = 1.96 * std::sqrt(share * (1 - share) / std::max<size_t>(1, outcomes.size()));
+  return fmt::format("{:.0f} ±{:.0f} %", 100 * share, 100 * error);
+}
+
 // Where runs end, and how many are won.
 std::string TableRow(std::string_view player, const Outcomes& outcomes) {
   std::string row = fmt::format("| {} |", player);
   for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table)
     row += " " + Percent(Share(outcomes, [&](const Outcome& run) { return !run.isWon && run.table == table; })) + " |";
-  return row + " **" + Percent(ShareOfWins(outcomes)) + "** |\n";
+  return row + fmt::format(" **{}** | {} |\n", Wins(outcomes), outcomes.size());
 }
 
 // What share of those who reach the table meet the objective there.
@@ -102,34 +109,32 @@ std::map<const DiceFaceData*, double> SharesOfWinningDice(const Outcomes& outcom
   return shares;
 }
 
-std::string WriteReport(const Outcomes& careless, const std::vector<Outcomes>& sensible,
-                        const std::map<const DiceFaceData*, double>& withoutFace) {
-  const Outcomes won = Won(sensible.front());
+std::string WriteReport(const Outcomes& careless, const std::vector<NamedOutcomes>& sensible,
+                        const std::map<const DiceFaceData*, Outcomes>& withoutFace) {
+  const Outcomes& usual = sensible.front().second;
+  const Outcomes won = Won(usual);
   std::string page = fmt::format("{}| runs that end at table |", Introduction);
   std::string line = "| --- |";
   for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table) {
     page += fmt::format(" {} |", table);
     line += " --- |";
   }
-  page += " won |\n" + line + " --- |\n" + TableRow("careless", careless);
-  for (size_t vig = 0; vig < sensible.size(); ++vig)
-    page += TableRow(fmt::format("sensible, vig {}", vig), sensible[vig]);
+  page += " won | runs |\n" + line + " --- | --- |\n" + TableRow("careless", careless);
+  for (const auto& [name, outcomes] : sensible) page += TableRow(name, outcomes);
   page += fmt::format(
-      "\nEach sensible row stands for {} runs. Careless runs that end at the very first debt: {}. Winning dice by the "
-      "kind of face that they showed most: "
-      "{}.\n\n",
-      sensible.front().size(),
+      "\nCareless runs that end at the very first debt: {}. Winning dice by the kind of face that they showed most, "
+      "where faces that have evolved count as Evolution: {}.\n\n",
       Percent(Share(careless, [](const Outcome& run) { return run.table == 1 && run.debt == 1; })), WriteKinds(won));
 
   page +=
       "How often a table's objective would be met, by the careless player at table 1 and by the sensible one at each "
       "table that he reaches. Neither plays for it.\n\n" +
-      WriteObjectives(careless, sensible.front());
+      WriteObjectives(careless, usual);
 
   page +=
       "| face | rarity | on winning dice | had in won runs | handed in per won run | won without it |\n"
       "| --- | --- | --- | --- | --- | --- |\n";
-  const auto shares = SharesOfWinningDice(sensible.front());
+  const auto shares = SharesOfWinningDice(usual);
   const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   FaceList sorted = faces;
   std::ranges::stable_sort(sorted, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });
@@ -141,7 +146,7 @@ std::string WriteReport(const Outcomes& careless, const std::vector<Outcomes>& s
     const auto without = withoutFace.find(face);
     page += fmt::format("| {} | {} | {} | {} | {:.1f} | {} |\n", face->title, NameOf(face->rarity),
                         Percent(shares.at(face)), Percent(had), uses / std::max<size_t>(1, won.size()),
-                        without == withoutFace.end() ? "" : Percent(without->second));
+                        without == withoutFace.end() ? "" : Wins(without->second));
   }
   return page;
 }

@@ -1,11 +1,13 @@
 #include "balance/imagine.h"
 #include "balance/players.h"
+#include "engine/base/random.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/run_rule.h"
+#include "game/run/shop_terms.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/shop/placing/face_placement_system.h"
@@ -20,8 +22,8 @@ namespace {
 
 using Source = FacePlacementSystem::SourceContext;
 
-// How far he thinks ahead: three debts. With less, he would see no sense in faces that grow.
-constexpr int RollsAhead = 12;
+// How far he thinks ahead: six debts. With less, he would see no sense in faces that grow, and luck would blind him.
+constexpr int RollsAhead = 24;
 // What a pip is worth to him, as a share of all coins: about what good faces bring for it.
 constexpr double PipWorth = 0.02;
 // He buys nothing that promises less than this for each pip.
@@ -97,10 +99,22 @@ double ShopWorth() {
 }
 
 // Other offers are worth a few pips, once he needn't save for dice.
-bool CanSpareRespin() {
+bool CanSpareRespin(int price) {
   constexpr int Reserve = 4;
-  return !ShopDiceManager::Instance().CanPurchaseDice() &&
-         CurrencySystem::Instance().CanAfford(ShopSystem::Instance().GetCurrentRespinCost() + Reserve);
+  return !ShopDiceManager::Instance().CanPurchaseDice() && CurrencySystem::Instance().CanAfford(price + Reserve);
+}
+
+// What lies there is unknown, but some faces grow by the visit alone. True if he has asked for other offers.
+bool ImagineShop(int respinPrice) {
+  auto& terms = ShopTerms::Instance();
+  const bool canRespin = CanSpareRespin(respinPrice);
+  if (canRespin) {
+    CurrencySystem::Instance().SpendPips(respinPrice);
+    terms.OnShopRespun.Raise();
+  }
+  terms.OnShopSkipped.Raise();
+  terms.ConsumeSaleDiscount();
+  return canRespin;
 }
 
 }  // namespace
@@ -133,15 +147,13 @@ void SensiblePlayer::PickSides(QuickRun& run) {
 double SensiblePlayer::ThinkAhead(QuickRun& run) {
   const int pips = CurrencySystem::Instance().GetCurrentPips();
   const double shops = ShopWorth() * RollsAhead;
+  int respinPrice = ShopSystem::Instance().GetCurrentRespinCost();
   run.StartRehearsal();
   for (int i = 0; i < RollsAhead && !run.IsWon(); ++i) {
     run.Throw();
     PickSides(run);
     run.HandIn();
-    // He looks into each shop, and some faces grow by that alone.
-    if (run.IsBetweenDebts() || !ShopSystem::Instance().OpenShop()) continue;
-    if (CanSpareRespin()) ShopSystem::Instance().RequestRespin();
-    ShopSystem::Instance().SkipShop();
+    if (!run.IsBetweenDebts()) respinPrice += ImagineShop(respinPrice);
   }
   return run.GetYield() * (1 + PipWorth * (CurrencySystem::Instance().GetCurrentPips() - pips + shops));
 }
@@ -177,7 +189,8 @@ SensiblePlayer::Idea SensiblePlayer::Try(QuickRun& run, const Offer& offer, bool
   Take(run, offer, idea);
   ShopSystem::Instance().SkipShop();
   idea.worth = ThinkAhead(run);
-  idea.isBestAnyway = offer.face->TimesLanded() >= RollsAhead - 1;
+  // He sees each side in every other roll.
+  idea.isBestAnyway = offer.face->TimesLanded() >= RollsAhead / 2;
   return idea;
 }
 
@@ -197,6 +210,8 @@ void SensiblePlayer::Take(QuickRun& run, const Offer& offer, const Idea& idea) {
 }
 
 void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers) {
+  // All ideas meet the same luck, and it isn't the real one.
+  const std::uint64_t luck = Engine::RulesRandom().Next();
   double now = 0;
   while (true) {
     // The next die promises this much for each pip that he saves.
@@ -208,15 +223,19 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
       if (&offer.face->FaceData() == banned || !CurrencySystem::Instance().CanAfford(offer.price)) continue;
       if (now == 0)
         now = Imagine([&] {
+          Engine::RulesRandom().Seed(luck);
           ShopSystem::Instance().SkipShop();
           return ThinkAhead(run);
         });
       Idea idea;
       for (const bool isFavourite : {false, true}) {
-        const bool needsNoTurning =
-            idea.isBestAnyway || offer.face->FaceData().GetCategory() == EffectCategory::Passive;
+        const DiceFaceEffect* effect = offer.face->Effect();
+        const bool needsNoTurning = idea.isBestAnyway || !effect || effect->GetCategory() == EffectCategory::Passive;
         if (isFavourite && needsNoTurning) continue;
-        idea = Imagine([&] { return Try(run, offer, isFavourite); });
+        idea = Imagine([&] {
+          Engine::RulesRandom().Seed(luck);
+          return Try(run, offer, isFavourite);
+        });
         const double gain = (idea.worth / now - 1) / std::max(offer.price, 1);
         if (gain <= bestGain) continue;
         bestGain = gain;
@@ -232,7 +251,8 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
 
 void SensiblePlayer::VisitShop(QuickRun& run) {
   BuyFromShop(run);
-  if (CanSpareRespin() && ShopSystem::Instance().RequestRespin()) BuyFromShop(run);
+  auto& shop = ShopSystem::Instance();
+  if (CanSpareRespin(shop.GetCurrentRespinCost()) && shop.RequestRespin()) BuyFromShop(run);
 }
 
 void SensiblePlayer::BuyFromShop(QuickRun& run) {

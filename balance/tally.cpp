@@ -12,6 +12,7 @@
 #include "game/faces/face_application_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/scoring/effect_processor.h"
+#include "game/scoring/face_evolution_system.h"
 
 namespace DiceGame {
 
@@ -33,6 +34,10 @@ class Observer {
     auto& effects = EffectProcessor::Instance();
     effects.OnFaceLanded.Subscribe(&effects,
                                    [this](const FaceInstancePtr& face, auto&&...) { ++Of(*face).timesHandedIn; });
+    auto& evolution = FaceEvolutionSystem::Instance();
+    evolution.OnFaceEvolved.Subscribe(&evolution, [this](DiceInstanceData& die, int side, auto&&...) {
+      evolved.insert(die.GetFaceInstanceOnSideIndex(side));
+    });
     WatchObjectives();
   }
 
@@ -44,7 +49,7 @@ class Observer {
         Of(*face).isOnDice = Of(*face).wasOnDice = true;
         if (!most || face->TimesLanded() > most->TimesLanded()) most = face;
       }
-      if (most) ++outcome.kinds[static_cast<size_t>(most->FaceData().GetCategory())];
+      if (most) ++outcome.kinds[static_cast<size_t>(KindOf(most))];
     }
   }
 
@@ -63,7 +68,13 @@ class Observer {
     return outcome.faces[std::ranges::find(all, &face.FaceData()) - all.begin()];
   }
 
+  // What a face has become is the merit of the one that it was.
+  EffectCategory KindOf(const FaceInstancePtr& face) const {
+    return evolved.contains(face) ? EffectCategory::Evolution : face->FaceData().GetCategory();
+  }
+
   Outcome& outcome;
+  std::set<FaceInstancePtr> evolved;
   const FaceList all = DiceFaceDatabase::Instance().GetAllFaces();
 };
 

@@ -6,6 +6,7 @@
 #include <iostream>
 
 #include "engine/storage/paths.h"
+#include "game/run/run_terms.h"
 #include "tests/game/effects/random_turns.h"
 #include "tests/player/careless_test.h"
 #include "tests/player/scenario_tests.h"
@@ -43,6 +44,7 @@ int main(int count, char** arguments) {
   testing::InitGoogleTest(&count, arguments);
   const std::vector<std::string> words(arguments + 1, arguments + count);
   const EmptyUserFolder folder;
+  DiceGame::RunTerms::readsFile = false;
   const bool isCareless = !words.empty() && words[0] == "--careless";
   if (isCareless && words.size() == 2) return DiceGame::Scenarios::PlayCarelessly(std::stoull(words[1]));
   if (isCareless && words.size() == 3) {

@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "game/devtools/effect_logger_memory_monitor.h"
 #include "game/devtools/memory_diagnostics.h"
+#include "game/devtools/records_report.h"
 #include "game/devtools/shop_modifier_debugger.h"
 #include "game/dice/dice_face_visibility.h"
 #include "game/dice/dice_pool.h"
@@ -22,6 +23,7 @@
 #include "game/selection/dice_face_selection_system.h"
 #include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/table/ground_color_manager.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
 
 namespace DiceGame {
 
@@ -138,6 +140,12 @@ void SwitchAggressiveMode() {
   memory.SetAggressiveMode(!memory.IsAggressiveModeEnabled());
 }
 
+void ShowToast() {
+  if (auto* toasts = AchievementNotificationUI::Find()) toasts->TestNotification();
+}
+
+std::string ReportToast() { return "Toasts come one after another."; }
+
 std::string ReportMemory() { return MemoryManager::Instance().GetMemoryReport(); }
 
 }  // namespace
@@ -167,7 +175,9 @@ void DebugAids::Created() {
           {"insert", "Sides in view", InRun(ReportSides)},
           {"home", "Score", InRun(ReportScore)},
           {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed},
-          {"end", "Another burst", InRun(ReportBurst), PlayAnotherBurst}};
+          {"end", "Another burst", InRun(ReportBurst), PlayAnotherBurst},
+          {"r", "Records", DiagnoseFaceUsageData},
+          {"t", "Toast", ReportToast, ShowToast}};
   AddPanel();
   for (const DebugAid& aid : aids) AddKey(aid);
   Show(&aids.front());

@@ -61,11 +61,17 @@ std::string TableObjectiveSystem::GetProgressText() const {
   return fmt::format("{}x / {}x", factor(progress), factor(GetTargetValue()));
 }
 
+void TableObjectiveSystem::Reset() {
+  objective.reset();
+  isCompleted = false;
+  table = progress = purchasesOfTable = paidDebtsOfTable = pipsSpentOnDebt = 0;
+}
+
 void TableObjectiveSystem::HandleTable(int newTable, int debt) {
   // A new table announces itself again once its first debt is known.
-  if (debt != 1 || std::exchange(table, newTable) == newTable) return;
-  purchasesOfTable = paidDebtsOfTable = 0;
-  objective.reset();
+  if (debt != 1 || table == newTable) return;
+  Reset();
+  table = newTable;
   const auto& pool = ObjectivePool::Instance().objectives;
   if (drawsObjectives && !pool.empty())
     StartObjective(pool[Engine::RulesRandom().Range(0, static_cast<int>(pool.size()))]);

@@ -31,10 +31,13 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   // Off, a table asks for nothing unless somebody starts an objective.
   bool drawsObjectives = true;
 
+  // No table has been played yet.
+  void Reset();
   // For the table that is being played, from zero.
   void StartObjective(const TableObjectiveData& objective);
   // Nothing where none was set.
   const TableObjectiveData* GetCurrentObjective() const { return objective ? &*objective : nullptr; }
+  int GetObjectiveTableNumber() const { return table; }
   std::string GetDescription() const { return objective ? objective->GetFormattedDescription(table) : ""; }
   int GetCurrentProgress() const { return progress; }
   int GetTargetValue() const { return objective ? objective->GetTarget(table) : 0; }

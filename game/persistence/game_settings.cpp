@@ -28,6 +28,9 @@ constexpr const char* HapticsKey = "GameSettings_HapticsEnabled";
 constexpr const char* HapticIntensityKey = "GameSettings_HapticIntensity";
 constexpr const char* CursorSensitivityKey = "GameSettings_CursorSensitivity";
 
+constexpr float DefaultMusicVolume = 0.5f;
+constexpr float DefaultSFXVolume = 1;
+constexpr int DefaultSelectionColor = 2;
 constexpr int DefaultFPS = 60;
 constexpr int NoFPSLimit = -1;
 
@@ -44,6 +47,9 @@ int ReadFPS() {
   return fps > 0 || fps == NoFPSLimit ? fps : DefaultFPS;
 }
 
+// Nobody feels less.
+bool IsFelt(float from, float to) { return std::abs(to - from) > 0.01f; }
+
 void Write(const char* key, bool value) { Preferences::Current().SetInteger(key, value); }
 void Write(const char* key, int value) { Preferences::Current().SetInteger(key, value); }
 void Write(const char* key, float value) { Preferences::Current().SetFloat(key, value); }
@@ -56,13 +62,13 @@ GameSettings::GameSettings()
       introDialogEnabled(ReadFlag(IntroDialogKey, true)),
       splashScreenEnabled(ReadFlag(SplashScreenKey, true)),
       splashScreenSeen(ReadFlag(SplashScreenSeenKey, false)),
-      musicVolume(ReadFloat(MusicVolumeKey, 0.5f)),
-      sfxVolume(ReadFloat(SFXVolumeKey, 1)),
+      musicVolume(ReadFloat(MusicVolumeKey, DefaultMusicVolume)),
+      sfxVolume(ReadFloat(SFXVolumeKey, DefaultSFXVolume)),
       tooltipClickMode(ReadFlag(TooltipModeKey, false)),
       screenShakeEnabled(ReadFlag(ScreenShakeKey, true)),
       fullscreenEnabled(ReadFlag(FullscreenKey, false)),
       crtEnabled(ReadFlag(CRTKey, true)),
-      selectionColorIndex(Preferences::Current().GetInteger(SelectionColorKey, 2)),
+      selectionColorIndex(Preferences::Current().GetInteger(SelectionColorKey, DefaultSelectionColor)),
       targetFPS(ReadFPS()),
       hapticsEnabled(ReadFlag(HapticsKey, true)),
       hapticIntensity(ReadFloat(HapticIntensityKey, 0.7f)),
@@ -153,10 +159,26 @@ void GameSettings::SetTargetFPS(int fps) {
 }
 void GameSettings::SetHapticsEnabled(bool enabled) { Keep(HapticsKey, hapticsEnabled, enabled); }
 void GameSettings::SetHapticIntensity(float intensity) {
-  Keep(HapticIntensityKey, hapticIntensity, std::clamp(intensity, 0.0f, 1.0f));
+  intensity = std::clamp(intensity, 0.0f, 1.0f);
+  if (IsFelt(hapticIntensity, intensity)) Keep(HapticIntensityKey, hapticIntensity, intensity);
 }
 void GameSettings::SetCursorSensitivity(float sensitivity) {
-  Keep(CursorSensitivityKey, cursorSensitivity, std::clamp(sensitivity, 0.5f, 2.0f));
+  sensitivity = std::clamp(sensitivity, 0.5f, 2.0f);
+  if (IsFelt(cursorSensitivity, sensitivity)) Keep(CursorSensitivityKey, cursorSensitivity, sensitivity);
+}
+
+void GameSettings::ResetToDefaults() {
+  SetTutorialsEnabled(true);
+  SetBackgroundMusicEnabled(true);
+  SetIntroDialogEnabled(true);
+  SetSplashScreenEnabled(true);
+  SetMusicVolume(DefaultMusicVolume);
+  SetSFXVolume(DefaultSFXVolume);
+  SetTooltipClickMode(false);
+  SetScreenShakeEnabled(true);
+  SetFullscreenEnabled(true);
+  SetCRTEnabled(true);
+  SetSelectionColorIndex(DefaultSelectionColor);
 }
 
 }  // namespace DiceGame

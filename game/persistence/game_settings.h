@@ -58,6 +58,8 @@ class GameSettings : public Engine::Single<GameSettings> {
   void SetHapticsEnabled(bool enabled);
   void SetHapticIntensity(float intensity);
   void SetCursorSensitivity(float sensitivity);
+  // All that the settings show but the frame limit, and the slides at the start.
+  void ResetToDefaults();
 
   Engine::Event<bool> OnTutorialsEnabledChanged;
   Engine::Event<bool> OnBackgroundMusicEnabledChanged;

@@ -37,6 +37,8 @@ void GameStatsSaveData::Validate() {
     if (hasWon && !vigMigrationApplied) profile.stats.highestVigCompleted = 0;
   }
   vigMigrationApplied = true;
+  // Seasons count from 1.
+  currentLeaderboardVersion = std::max<Count>(currentLeaderboardVersion, 1);
 }
 
 }  // namespace DiceGame

@@ -37,6 +37,15 @@ void SaveSystem::SaveAllData() {
   achievements.SaveAndWait();
   stats.SaveAndWait();
   tutorials.SaveAndWait();
+  OnDataSaved.Raise();
+}
+
+void SaveSystem::DeleteAllData() {
+  achievements.Update([](AchievementSaveData& data) { data = AchievementSaveData(); });
+  stats.Update([](GameStatsSaveData& data) { data = GameStatsSaveData(); });
+  tutorials.Update([](TutorialSaveData& data) { data = TutorialSaveData(); });
+  SaveAllData();
+  Engine::Log::Info("[SaveSystem] All save data deleted");
 }
 
 void SaveSystem::UpdateAchievementProgress(const AchievementProgress& progress) {

@@ -37,6 +37,9 @@ class SaveSystem final : public Engine::Single<SaveSystem> {
 
   // Returns when everything is on the disk.
   void SaveAllData();
+  Engine::Event<> OnDataSaved;
+  // The player begins as if he had never played. What he had stays in the backups until the next change.
+  void DeleteAllData();
 
   void Created() override;
   void LateFrame() override;

@@ -151,8 +151,10 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   // Begins at the next bar line.
   void CrossfadeToMusic(Clip clip);
 
-  // The effects' voices, used in turn, and the one that takes the next sound.
-  const std::array<Engine::Voice, 10>& Voices() const { return voices; }
+  // The effects' voices, used in turn, and the one that takes the next sound. So many that coins ring on while the
+  // faces of six dice are counted.
+  using EffectVoices = std::array<Engine::Voice, 24>;
+  const EffectVoices& Voices() const { return voices; }
   int NextVoice() const { return nextVoice; }
   const Engine::Voice& MusicVoice() const { return musicVoices[currentMusicVoice]; }
 
@@ -184,9 +186,9 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   Engine::Routine StartMusic();
   Engine::Routine Crossfade(Clip clip);
 
-  std::array<Engine::Voice, 10> voices;
+  EffectVoices voices;
   // What each of them plays at, before the player's volumes.
-  std::array<float, 10> loudness{};
+  std::array<float, std::tuple_size_v<EffectVoices>> loudness{};
   int nextVoice = 0;
   Engine::Voice revealVoice;
   // Two, so that one piece can fade into the other.

@@ -40,6 +40,12 @@ void DiceProfileManager::LoadSelectedProfile() {
     Log::Info("[DiceProfileManager] Saved profile '{}' not found among the open ones! Using default.", saved);
 }
 
+std::vector<DiceProfile> DiceProfileManager::GetUnlockedProfiles() const {
+  std::vector<DiceProfile> profiles = GetAllProfiles();
+  std::erase_if(profiles, std::not_fn(&DiceProfile::IsUnlocked));
+  return profiles;
+}
+
 bool DiceProfileManager::SelectProfile(const DiceProfile& profile) {
   if (!profile.IsUnlocked()) {
     Log::Warning("[DiceProfileManager] Profile '{}' is locked!", profile.displayName);
@@ -47,6 +53,7 @@ bool DiceProfileManager::SelectProfile(const DiceProfile& profile) {
   }
   currentProfile = profile;
   Keep(SelectedKey, profile.profileID);
+  OnProfileSelected.Raise(currentProfile);
   return true;
 }
 

@@ -16,7 +16,7 @@ int Percent(float factor) { return Engine::Round(100 * factor); }
 
 bool VigData::IsUnlocked(const DiceProfile& profile) const {
   if (vigLevel == 0 || unlockAllForTesting) return true;
-  return VigManager::Instance().GetHighestVigCompleted(profile) >= vigLevel - 1;
+  return VigManager::Instance().HasBeatenVigLevel(vigLevel - 1, profile);
 }
 
 std::string VigData::GetDescription() const {

@@ -17,6 +17,8 @@ void VigManager::Created() {
   const std::string saved = Preferences::Current().GetText(SelectedKey);
   for (const VigData& level : GetOpenLevels(DiceProfileManager::Instance().GetCurrentProfile()))
     if (level.vigID == saved) currentVig = level;
+  if (!saved.empty() && currentVig.vigID != saved)
+    Engine::Log::Info("[VigManager] Saved Vig '{}' not found among the open ones! Using default.", saved);
 }
 
 std::vector<VigData> VigManager::GetOpenLevels(const DiceProfile& profile) const {
@@ -34,11 +36,12 @@ bool VigManager::SelectVig(const VigData& vig, const DiceProfile& profile) {
   currentVig = vig;
   Preferences::Current().SetText(SelectedKey, vig.vigID);
   Preferences::Current().Flush();
+  OnVigSelected.Raise(currentVig);
   return true;
 }
 
 void VigManager::ValidateCurrentVigForProfile(const DiceProfile& profile) {
-  if (!profile.IsUnlocked() || !currentVig.IsUnlocked(profile)) SelectVig(VigPool::Instance().levels.front(), profile);
+  if (!profile.IsUnlocked() || !currentVig.IsUnlocked(profile)) ResetToDefault(profile);
 }
 
 int VigManager::GetHighestVigCompleted(const DiceProfile& profile) const {
@@ -47,11 +50,15 @@ int VigManager::GetHighestVigCompleted(const DiceProfile& profile) const {
 }
 
 void VigManager::MarkVigAsBeaten(const DiceProfile& profile) {
+  if (HasBeatenVigLevel(currentVig.vigLevel, profile)) return;
   SaveSystem::Instance().UpdateGameStat([level = currentVig.vigLevel, id = profile.profileID](GameStatsSaveData& data) {
     data.UpdateProfile(id, [level](DiceProfileStats& stats) {
       stats.highestVigCompleted = std::max<Count>(stats.highestVigCompleted, level);
     });
   });
+  Engine::Log::Info("[VigManager] Vig {} beaten with '{}'! Next Vig level unlocked for this dice.", currentVig.vigLevel,
+                    profile.displayName);
+  OnVigBeaten.Raise(currentVig.vigLevel);
 }
 
 }  // namespace DiceGame

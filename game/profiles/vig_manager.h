@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/event.h"
 #include "engine/objects/single.h"
 #include "game/profiles/dice_profile.h"
 #include "game/profiles/vig_data.h"
@@ -14,13 +15,21 @@ class VigManager final : public Engine::Single<VigManager> {
   std::vector<VigData> GetOpenLevels(const DiceProfile& profile) const;
   // Kept for the next start of the program. One that is locked for these dice is refused.
   bool SelectVig(const VigData& vig, const DiceProfile& profile);
+  void ResetToDefault(const DiceProfile& profile) { SelectVig(VigPool::Instance().levels.front(), profile); }
   // Back to the lowest one where these dice don't have the present one.
   void ValidateCurrentVigForProfile(const DiceProfile& profile);
 
   // -1: none yet.
   int GetHighestVigCompleted(const DiceProfile& profile) const;
+  bool HasBeatenVigLevel(int level, const DiceProfile& profile) const {
+    return GetHighestVigCompleted(profile) >= level;
+  }
   // The run was won: the next level opens for its dice.
   void MarkVigAsBeaten(const DiceProfile& profile);
+
+  Engine::Event<const VigData&> OnVigSelected;
+  // Higher than these dice had ever won.
+  Engine::Event<int> OnVigBeaten;
 
   void Created() override;
 

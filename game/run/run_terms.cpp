@@ -7,7 +7,7 @@ namespace DiceGame {
 const RunTerms& RunTerms::Instance() {
   static const RunTerms terms = [] {
     RunTerms loaded;
-    Engine::ReadContent("run.json", loaded);
+    if (readsFile) Engine::ReadContent("run.json", loaded);
     return loaded;
   }();
   return terms;

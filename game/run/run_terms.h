@@ -9,6 +9,8 @@ class RunTerms final : public Engine::Record {
  public:
   // Loaded at first use.
   static const RunTerms& Instance();
+  // Off, the defaults hold: tests play by them, so that none breaks when designers change a figure.
+  static inline bool readsFile = true;
 
   // Rounds that a debt grants.
   int roundsToPayLoan = Bind(&roundsToPayLoan, "roundsToPayLoan", 4, Engine::AtLeast(1));

@@ -47,7 +47,11 @@ void AchievementManager::CheckAchievements(AchievementType type, std::int64_t va
 
 void AchievementManager::TriggerCustom(std::string_view key, std::int64_t value) {
   for (const AchievementData& achievement : GetAll())
-    if (achievement.customKey == key) UpdateProgress(achievement, value);
+    if (achievement.type == AchievementType::Custom && achievement.customKey == key) UpdateProgress(achievement, value);
+}
+
+bool AchievementManager::DoesAchievementExist(std::string_view key) const {
+  return !key.empty() && std::ranges::count(GetAll(), key, &AchievementData::customKey) > 0;
 }
 
 void AchievementManager::UpdateProgress(const AchievementData& achievement, std::int64_t reported) {

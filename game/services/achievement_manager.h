@@ -13,6 +13,8 @@ class AchievementManager final : public Engine::Single<AchievementManager> {
   // Reports how far the player has come with something. Any number may follow in any order.
   void CheckAchievements(AchievementType type, std::int64_t value);
   void TriggerCustom(std::string_view key, std::int64_t value = 1);
+  // Whether anything waits for this key.
+  bool DoesAchievementExist(std::string_view key) const;
 
   bool IsUnlocked(std::string_view id) const;
   // Current, target; (0, 1) for an unknown one.

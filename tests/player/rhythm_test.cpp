@@ -76,4 +76,12 @@ TEST(Rhythm, TheMusicStepsBackForAPaidDebtButNotForTheMenu) {
   });
 }
 
+TEST(Rhythm, CoinsAreHeardOnceHoweverManyBarsTheyFill) {
+  Player player;
+  player.Play({{"steps", Json::array()}});
+  auto& sounds = player.World().Create("Sounds").Add<SoundManager>();
+  Step::All().at("set")(player, {{"coins", 5000}});
+  EXPECT_EQ(std::ranges::count(sounds.Voices(), sounds.scoreIncreaseSound, &Engine::Voice::GetClip), 1);
+}
+
 }  // namespace

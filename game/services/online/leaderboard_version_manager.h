@@ -18,6 +18,8 @@ class LeaderboardVersionManager final : public Engine::Single<LeaderboardVersion
   Engine::Event<int, int> OnVersionChanged;
 
   static int GetLocalVersion();
+  // Begins the next season on this computer, before the service has published it.
+  void ForceLocalVersionIncrement() { ChangeSeason(GetLocalVersion(), GetLocalVersion() + 1); }
 
   void Created() override;
 

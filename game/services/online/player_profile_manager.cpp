@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* PREF_KEY_PLAYER_NAME = "Player_DisplayName";
 constexpr const char* PREF_KEY_NAME_SET = "Player_NameSet";
-constexpr const char* DefaultName = "Player";
+const std::string DefaultName = "Player";
 
 }  // namespace
 
@@ -25,6 +25,10 @@ void PlayerProfileManager::Created() {
   if (!preferences.Has(PREF_KEY_PLAYER_NAME))
     Keep(fmt::format("{}{}", DefaultName, Engine::ShowRandom().Range(1000, 9999)));
   BackendManager::Instance().OnLoginSuccess.Subscribe(this, &PlayerProfileManager::SyncAfterLogin);
+}
+
+const std::string& PlayerProfileManager::PlayerName() const {
+  return currentPlayerName.empty() ? DefaultName : currentPlayerName;
 }
 
 std::string PlayerProfileManager::NameFault(std::string_view name) const {

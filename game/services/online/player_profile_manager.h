@@ -12,7 +12,10 @@ class PlayerProfileManager final : public Engine::Single<PlayerProfileManager> {
   int minNameLength = 3;
   int maxNameLength = 20;
 
-  const std::string& PlayerName() const { return currentPlayerName; }
+  // Never empty.
+  const std::string& PlayerName() const;
+  // False after a reset, until the next start makes one up or the service knows one.
+  bool HasCustomName() const { return isNameSet; }
   // What keeps a name from being asked for, or nothing.
   std::string NameFault(std::string_view name) const;
 

@@ -4,6 +4,7 @@
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/services/achievement_manager.h"
 
@@ -17,6 +18,10 @@ namespace {
 constexpr float Padding = 22;
 constexpr float IconSize = 74;
 constexpr float TextLeft = IconSize + 2 * Padding;
+
+constexpr float IconHoverScale = 1.1f;
+// Brighter than its own colours.
+constexpr Color HoverGlow{1.3f, 1.3f, 1.3f, 1};
 
 }  // namespace
 
@@ -61,8 +66,12 @@ void AchievementItemUI::Setup(const AchievementData& achievement) {
 }
 
 void AchievementItemUI::Hover(bool isHovered) {
-  KillTweens(&GetObject());
-  ScaleTo(GetObject(), Vec3(isHovered ? hoverScale : 1), hoverDuration).With(Ease::OutQuad).InRealTime();
+  hovering.Kill();
+  Sequence sequence(this);
+  sequence.Append(ScaleTo(GetObject(), Vec3(isHovered ? hoverScale : 1), hoverDuration))
+      .Join(ScaleTo(iconImage->GetObject(), Vec3(isHovered ? IconHoverScale : 1), hoverDuration))
+      .Join(TintTo(*Get<Image>(), isHovered ? HoverGlow : Color(), hoverDuration));
+  hovering = sequence.InRealTime();
 }
 
 }  // namespace DiceGame

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/tween.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/services/achievement_data.h"
@@ -27,6 +28,7 @@ class AchievementItemUI final : public Engine::Component {
   Engine::Label* progressText = nullptr;
   Engine::Image* progressBarContainer = nullptr;
   Engine::Image* progressBar = nullptr;
+  Engine::Tween hovering;
 };
 
 AchievementItemUI& AddAchievementItem(const Engine::Widget& parent);

@@ -17,7 +17,7 @@ void MainMenuAchievementDisplay::Created() {
 
 void MainMenuAchievementDisplay::RefreshAchievements() {
   std::vector<const AchievementData*> closest = AchievementManager::Instance().GetClosestAchievements(randomPoolSize);
-  ShowRandom().Shuffle(closest);
+  if (randomizeSelection) ShowRandom().Shuffle(closest);
   for (size_t row = 0; row < achievementItems.size(); ++row) {
     achievementItems[row]->GetObject().SetActive(row < closest.size());
     if (row < closest.size()) achievementItems[row]->Setup(*closest[row]);

@@ -7,7 +7,8 @@ namespace DiceGame {
 // Three achievements on the menu that the player is close to; others each time the menu comes.
 class MainMenuAchievementDisplay final : public Engine::Component {
  public:
-  // They are drawn from so many that the player is closest to.
+  // They are drawn from so many that the player is closest to; otherwise the closest ones stand there, in their order.
+  bool randomizeSelection = true;
   size_t randomPoolSize = 10;
   float fadeInDuration = 0.4f;
 

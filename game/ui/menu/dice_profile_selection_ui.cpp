@@ -135,9 +135,10 @@ void DiceProfileSelectionUI::PlayWithCurrentDice() {
 Routine DiceProfileSelectionUI::StartRun() {
   co_await RealSeconds(startDelay);
   FadeTo(*content, 0, fadeOutDuration).With(Ease::InQuad).InRealTime();
-  FadeTo(*blackOverlay, 1, fadeToBlackDuration).With(Ease::InQuad).After(diceFloatDuration - fadeToBlackDuration);
-  die->Rise(diceFloatDuration);
-  co_await Seconds(diceFloatDuration);
+  const float duration = enableEnhancedTransition ? diceFloatDuration : fadeOutDuration + fadeToBlackDuration;
+  FadeTo(*blackOverlay, 1, fadeToBlackDuration).With(Ease::InQuad).After(duration - fadeToBlackDuration);
+  if (enableEnhancedTransition) die->Rise(duration);
+  co_await Seconds(duration);
   SceneLoader::LoadGameScene();
 }
 

@@ -18,6 +18,8 @@ class DiceProfileSelectionUI final : public Engine::Single<DiceProfileSelectionU
   float diceFloatDuration = 1;
   float fadeOutDuration = 0.2f;
   float fadeToBlackDuration = 0.5f;
+  // Otherwise the screen just goes dark.
+  bool enableEnhancedTransition = true;
 
   ProfileDie* die = nullptr;
 

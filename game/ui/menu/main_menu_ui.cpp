@@ -30,6 +30,16 @@ namespace {
 // From the left edge of the canvas to everything in the menu, in canvas units.
 constexpr float Margin = 110;
 
+// It breathes until it has been pressed once.
+void Invite(Button& button) {
+  Tween breath = ScaleTo(button.GetObject(), Vec3(1.1f), 0.8f).With(Ease::InOutSine);
+  breath.Repeat(Endless, Loop::BackAndForth).InRealTime();
+  button.OnClick.Subscribe(&button, [&button, breath]() mutable {
+    breath.Kill();
+    button.GetObject().SetLocalScale(Vec3(1));
+  });
+}
+
 }  // namespace
 
 void BuildMainMenu(const Widget& canvas) {
@@ -120,15 +130,18 @@ void MainMenuUI::AddLinks() {
           addresses.chatInviteUrl);
   AddLink("Videos", "film-projector", "Visit our video channel! Watch gameplay, tutorials, and updates.",
           addresses.videoChannelUrl);
-  AddLink("Wishlist", "hearts", "Wishlist the game! Support development and get notified at launch.",
-          addresses.wishlistUrl);
+  if (Button* wishlist =
+          AddLink("Wishlist", "hearts", "Wishlist the game! Support development and get notified at launch.",
+                  addresses.wishlistUrl))
+    Invite(*wishlist);
 }
 
-void MainMenuUI::AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address) {
-  if (!address.empty()) AddIconButton(name, icon, tooltip, [address] { OpenLink(address); });
+Button* MainMenuUI::AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address) {
+  return address.empty() ? nullptr : &AddIconButton(name, icon, tooltip, [address] { OpenLink(address); });
 }
 
-void MainMenuUI::AddIconButton(const char* name, const char* icon, const char* tooltip, std::function<void()> handler) {
+Button& MainMenuUI::AddIconButton(const char* name, const char* icon, const char* tooltip,
+                                  std::function<void()> handler) {
   Button& button = AddWidget<Button>(*links, name, Place{.size = {84, 84}}, Look::ButtonKind::Plain);
   AddWidget<Image>(button, "Icon", Place::Fill({20, 20, 16, 24}), Icon(icon), Look::Text).SetPointerTarget(false);
   AddTooltip(button, tooltip);
@@ -136,6 +149,7 @@ void MainMenuUI::AddIconButton(const char* name, const char* icon, const char* t
     Play(&SoundManager::PlayMenuButtonClickSound);
     handler();
   });
+  return button;
 }
 
 // It comes in from the left.

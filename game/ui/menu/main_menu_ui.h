@@ -28,8 +28,9 @@ class MainMenuUI final : public Engine::Single<MainMenuUI> {
   void AddPageButton(const char* text, const char* tooltip);
   template <class Page>
   void Open();
-  void AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address);
-  void AddIconButton(const char* name, const char* icon, const char* tooltip, std::function<void()> handler);
+  // Nothing without an address.
+  Engine::Button* AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address);
+  Engine::Button& AddIconButton(const char* name, const char* icon, const char* tooltip, std::function<void()> handler);
   void Arrive();
 
   Engine::Widget* mainMenuPanel = nullptr;

@@ -99,6 +99,11 @@ void ProfileDie::Show(const DiceProfile& profile, int direction) {
   body->SetKinematic(true);
   GetObject().SetPose(Spawn, AngleAxis(RestingTurn - turn, Up));
   Object& shown = picture->GetObject();
+  if (!enableDiceAnimations) {
+    GetObject().SetRotation(AngleAxis(RestingTurn, Up));
+    shown.SetLocalScale(Vec3(1));
+    return Drop();
+  }
   shown.SetLocalScale(Vec3(direction == 0 ? 0 : 0.8f));
   Sequence sequence(this);
   sequence.Append(ScaleTo(shown, Vec3(PopScale), 0.4f * AnimationDuration).With(Ease::OutBack))

@@ -12,6 +12,8 @@ class ProfileDie final : public Engine::Component {
  public:
   // Takes on the colour that belongs to the die.
   Engine::MaterialRef felt;
+  // Otherwise it just falls.
+  bool enableDiceAnimations = true;
 
   // Puts the die of a profile on the table. It turns to the side from which the player comes: 1 for the next page, -1
   // for the previous one, 0 when the pages open.

@@ -5,7 +5,8 @@
 
 namespace DiceGame {
 
-// The key that does the same as the button it stands on; with a gamepad, the gamepad's own once its cursor is there.
+// The key that does the same as the button it stands on; with a gamepad, the gamepad's own,
+// pale until its cursor is there.
 class ControllerButtonPromptUI final : public Engine::Component {
  public:
   explicit ControllerButtonPromptUI(std::string key) : keyboardPromptText(std::move(key)) {}

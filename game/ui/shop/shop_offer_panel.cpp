@@ -1,6 +1,7 @@
 #include "game/ui/shop/shop_offer_panel.h"
 
 #include "engine/base/random.h"
+#include "engine/sprites/shapes.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -13,6 +14,34 @@ namespace DiceGame {
 using namespace Engine;
 using State = ShopOffer::State;
 
+namespace {
+
+constexpr float BorderFadeDuration = 0.3f;
+constexpr float GlowIntensity = 1.4f;
+// Canvas units. The glow is made of rings, each a little wider and fainter.
+constexpr float GlowWidth = 22;
+constexpr int GlowRings = 11;
+constexpr float CardRadius = 26;
+
+void DrawGlow(cairo_t* cairo, Vec2 size) {
+  const Rect edge = Rect{0, 0, size.x, size.y}.Inset(GlowWidth);
+  for (int ring = GlowRings; ring > 0; --ring) {
+    const float reach = GlowWidth * static_cast<float>(ring) / GlowRings;
+    FillRounded(cairo, edge.Inset(-reach), CardRadius + reach, {1, 1, 1, 0.05f});
+  }
+  cairo_set_operator(cairo, CAIRO_OPERATOR_CLEAR);
+  AddRoundedRect(cairo, edge, CardRadius);
+  cairo_fill(cairo);
+  cairo_set_operator(cairo, CAIRO_OPERATOR_OVER);
+  StrokeRounded(cairo, edge, CardRadius, 3, {});
+}
+
+SpriteRef Glow() {
+  return SharedSprite("card glow", [] { return Sprite(DrawGlow, Insets::All(CardRadius), Insets::All(GlowWidth)); });
+}
+
+}  // namespace
+
 void ShopOfferPanel::Created() {
   swayTimeOffset = ShowRandom().Range(0.0f, 100.0f);
   // What takes the pointer stands still, however the card moves.
@@ -24,6 +53,8 @@ void ShopOfferPanel::Created() {
   lifted = &AddWidget(panel, "Lifted", Place::Fill());
   card = &AddWidget<Image>(*lifted, "Card", Place::Fill());
   card->SetPointerTarget(false);
+  glow = &AddWidget<Image>(*card, "Glow", Place::Fill(), Glow());
+  glow->SetPointerTarget(false);
   faceCard = FaceCard(*card);
   BuildPrice(*card);
 
@@ -49,12 +80,15 @@ void ShopOfferPanel::DisplayOffer(const FaceInstancePtr& offered, float delay) {
   const DiceFaceData& face = currentFace->FaceData();
   Get<Widget>()->GetObject().name = face.title;
   card->SetSprite(Look::Panel(RarityColorConfig::GetColor(face.rarity)));
+  glow->SetTint(RarityColorConfig::GetGlowColor(face.rarity) * GlowIntensity);
   faceCard.Show(*currentFace);
 
   state = State::Offered;
   KillTweens(lifted);
   lifted->SetAnchoredPosition({0, 0});
   stamp->GetObject().SetActive(false);
+  KillTweens(glow);
+  glow->SetOpacity(0);
 
   // It pops up where it lies.
   Widget& panel = *Get<Widget>();
@@ -77,6 +111,8 @@ void ShopOfferPanel::ShowState(State newState) {
   const bool isBought = state == State::Bought;
   KillTweens(lifted);
   SlideTo(*lifted, {0, isBought ? liftDistance : 0}, 0.25f).With(isBought ? Ease::OutBack : Ease::OutCubic);
+  KillTweens(glow);
+  FadeTo(*glow, state == State::Offered ? 0 : 1, BorderFadeDuration).With(Ease::OutQuad);
   stamp->GetObject().SetActive(state != State::Offered);
   stampText->SetText(isBought ? "Bought" : "On your die");
   if (isBought) Pulse(*stamp, 1.25f, 0.06f, 0.12f);

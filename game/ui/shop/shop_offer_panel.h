@@ -39,6 +39,8 @@ class ShopOfferPanel final : public Engine::Component {
   // Within the panel: the one is lifted, the other sways.
   Engine::Widget* lifted = nullptr;
   Engine::Image* card = nullptr;
+  // Around a card that isn't on offer any more.
+  Engine::Image* glow = nullptr;
   FaceCard faceCard;
   Engine::Button* price = nullptr;
   Engine::Label* priceText = nullptr;

@@ -124,14 +124,17 @@ void DebtProgressBarUI::UpdateProgress() {
   const int debt = system.GetCurrentLoanAmount();
   if (debt <= 0) {
     ShowCoins(score, debt);
-    return FillBar(*bars[0], 1);
+    FillBar(*bars[0], 1);
+    return;
   }
   UpdateShark();
   ShowCoins(score, debt);
-  FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
+  bool isMore = FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
   for (int tier = 1; tier <= OverfillTiers; ++tier)
-    FillBar(*bars[tier],
-            static_cast<float>(score - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
+    isMore |= FillBar(*bars[tier], static_cast<float>(score - debt) / static_cast<float>(overfillAmount) -
+                                       static_cast<float>(tier - 1));
+  // Once, however many bars the coins fill.
+  if (isMore) Play(&SoundManager::PlayScoreIncreaseSound);
   const int number = system.GetLoanNumber();
   if (score >= debt && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
 }
@@ -155,11 +158,11 @@ void DebtProgressBarUI::WriteCoins(int coins, int debt) {
   progressText->SetText(debt > 0 ? fmt::format("${} / ${}", coins, debt) : fmt::format("${}", coins));
 }
 
-void DebtProgressBarUI::FillBar(Image& bar, float fill) {
+bool DebtProgressBarUI::FillBar(Image& bar, float fill) {
   fill = std::clamp(fill, 0.0f, 1.0f);
   // Goes on from where it was meant to be, however fast the coins come in.
   CompleteTweens(&bar);
-  if (fill > bar.Fill()) Play(&SoundManager::PlayScoreIncreaseSound);
+  const bool isMore = fill > bar.Fill();
   auto show = [&bar, isMain = &bar == bars[0]](float value) {
     bar.SetFill(value);
     if (isMain) bar.SetTint(ProgressColor(value));
@@ -167,6 +170,7 @@ void DebtProgressBarUI::FillBar(Image& bar, float fill) {
   if (bar.Fill() != fill)
     Animate<float>(
         &bar, [&bar] { return bar.Fill(); }, show, fill, fillAnimationDuration);
+  return isMore;
 }
 
 void DebtProgressBarUI::UpdateTable() {

@@ -43,7 +43,8 @@ class DebtProgressBarUI final : public Engine::Component {
   void WriteCoins(int coins, int debt);
   void UpdateTable();
   void UpdateRounds();
-  void FillBar(Engine::Image& bar, float fill);
+  // Whether it grows.
+  bool FillBar(Engine::Image& bar, float fill);
   void SetLastRound(bool isLast);
   void UpdateShark();
 

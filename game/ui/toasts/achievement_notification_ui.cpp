@@ -30,7 +30,9 @@ NotificationData NotificationData::FromAchievement(const AchievementData& achiev
 }
 
 NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {
-  return {profile.menuIcon, profile.displayName, profile.GetEffectSummary(), true};
+  const std::string effects = profile.GetEffectSummary();
+  return {profile.menuIcon, profile.displayName,
+          effects.empty() ? "Standard dice profile. No special effects." : effects, true};
 }
 
 void EnsureToasts() {

@@ -35,6 +35,8 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   float slideDistance = 300;
 
   void QueueNotification(NotificationData notification);
+  // To see how one looks where the game stands.
+  void TestNotification() { QueueNotification({"", "Test Notification", "This is a test notification!"}); }
 
   // Builds the card on this component's widget.
   void Created() override;

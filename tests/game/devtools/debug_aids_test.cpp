@@ -38,9 +38,9 @@ void ExpectAnswers() {
   world.Create("Records").Add<SaveSystem>();
   MemoryManager::EnsureExists();
   AddDebugAids();
-  // The first one is there from the start.
+  // F1 is there from the start.
   for (const char* key : {"f2", "f3", "f4", "f5", "f6", "f7", "f8", "f9", "f10", "f11", "f12", "insert", "home", "end",
-                          "delete", "pageup", "pagedown"}) {
+                          "delete", "pageup", "pagedown", "r", "t"}) {
     Engine::Log::Take();
     for (auto kind : {Engine::Feed::Kind::Press, Engine::Feed::Kind::Release})
       Engine::Input::Current().Add({kind, fmt::format("<Keyboard>/{}", key)});

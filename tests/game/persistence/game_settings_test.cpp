@@ -75,5 +75,17 @@ TEST_F(PreferredSettings, WhoSwitchesTutorialsOnSeesThemAgain) {
   }
 }
 
+TEST_F(PreferredSettings, AResetTellsOnlyOfWhatChanges) {
+  GameSettings& settings = GameSettings::Instance();
+  settings.SetMusicVolume(0.2f);
+  settings.SetTargetFPS(30);
+  std::vector<float> heard;
+  settings.OnMusicVolumeChanged.Subscribe(&settings, [&](float volume) { heard.push_back(volume); });
+  settings.OnSFXVolumeChanged.Subscribe(&settings, [&](float volume) { heard.push_back(volume); });
+  settings.ResetToDefaults();
+  EXPECT_EQ(heard, std::vector{0.5f});
+  EXPECT_EQ(settings.GetTargetFPS(), 30);
+}
+
 }  // namespace
 }  // namespace DiceGame

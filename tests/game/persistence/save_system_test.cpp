@@ -87,6 +87,20 @@ TEST_F(Records, EverythingIsThereAgainAtTheNextStart) {
   EXPECT_TRUE(Engine::Log::Take().empty());
 }
 
+TEST_F(Records, WhoDeletesEverythingBeginsAsAStranger) {
+  {
+    Session session;
+    session->UpdateGameStat(CountRoll);
+    session->MarkTutorialAsViewed("Shop");
+    session->SaveAllData();
+    session->DeleteAllData();
+    session->UpdateGameStat(CountRoll);
+  }
+  Session session;
+  EXPECT_EQ(session->GetGameStats().totalRolls, 1);
+  EXPECT_FALSE(session->HasViewedTutorial("Shop"));
+}
+
 TEST_F(Records, ChangesAreOnTheDiskWithinASecond) {
   Session session;
   session->UpdateGameStat(CountRoll);

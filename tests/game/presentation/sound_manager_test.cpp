@@ -68,12 +68,12 @@ TEST_F(HeardSounds, TheShareOfTheDebtChoosesTheCoins) {
   EXPECT_EQ(score(120, 100)->Volume(), 0.9f) << "a replaced clip keeps its volume";
 }
 
-TEST_F(HeardSounds, NoEffectIsLouderThanTheCapAndTheEleventhTakesTheFirstVoice) {
+TEST_F(HeardSounds, NoEffectIsLouderThanTheCapAndTheVoicesTakeTurns) {
   const Voice* first = Heard([&] { sounds.PlayAchievementUnlockedSound(); });
   EXPECT_FLOAT_EQ(first->Volume(), 0.85f);
   sounds.SetSFXVolume(0.5f);
   EXPECT_FLOAT_EQ(Heard([&] { sounds.PlayAchievementUnlockedSound(); })->Volume(), 0.625f);
-  for (int i = 0; i < 8; ++i) sounds.PlayMenuButtonClickSound();
+  for (size_t others = sounds.Voices().size() - 2; others > 0; --others) sounds.PlayMenuButtonClickSound();
   EXPECT_EQ(Heard([&] { sounds.PlayErrorSound(); }), first);
 }
 

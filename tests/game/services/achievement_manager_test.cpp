@@ -59,6 +59,7 @@ TEST_F(Achievements, AnAchievementIsEarnedOnceAndForGood) {
   manager->TriggerCustom("frugal");
   manager->TriggerCustom("frugal");
   manager->TriggerCustom("nothing of the kind");
+  manager->TriggerCustom("");
   EXPECT_THAT(Heard(), ElementsAre("big_spender", "frugal"));
   EXPECT_EQ(manager->GetProgress("big_spender"), std::pair(500, 500));
   EXPECT_GT(SaveSystem::Instance().GetAchievementData().GetProgress("frugal")->unlockTimestamp, 1'700'000'000);
