@@ -31,7 +31,8 @@ vec3 Shade(vec3 picture) {
   vec3 normal = normalize(outward);
   vec3 towardsEye = normalize(eye - place);
   vec3 lamp = LampAt(place, normal) * LampShare(inLamp);
-  vec3 ambient = AmbientAt(place, normal);
+  // The table throws light back on the sides of things: the player must be able to read them in the lamp's shadow.
+  vec3 ambient = AmbientAt(place, normal) * (1.9 - 0.9 * abs(normal.y));
   vec3 between = normalize(normalize(lampPosition - place) + towardsEye);
   // Dark ink hardly shines, so that a picture can be read where the lamp is mirrored.
   float gloss = mix(0.05, 0.35, sqrt(albedo.g));

@@ -76,7 +76,12 @@ int RoomPainter::Draw(const Picture& picture, const Mat4& toScreen) {
   }
   std::ranges::stable_sort(order, {}, [](const Turn& turn) { return std::pair(turn.isSeeThrough, turn.nearness); });
   int calls = 0;
-  for (const Turn& turn : order) calls += Draw(*turn.thing);
+  for (const Turn& turn : order) {
+    // Two rims of light that overlap would cut a piece out of each other.
+    glDepthMask(turn.isSeeThrough ? GL_FALSE : GL_TRUE);
+    calls += Draw(*turn.thing);
+  }
+  glDepthMask(GL_TRUE);
   return calls;
 }
 

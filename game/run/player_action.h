@@ -21,11 +21,18 @@ inline std::span<const std::string_view> NamesOf(PlayerAction) {
 class ActionGate : public Engine::Single<ActionGate> {
  public:
   virtual bool IsActionAllowed(PlayerAction action) const = 0;
+  // Whether Enter hurries his words: it mustn't do anything else then.
+  virtual bool IsSpeaking() const = 0;
 };
 
 inline bool IsActionAllowed(PlayerAction action) {
   const ActionGate* gate = ActionGate::Find();
   return !gate || gate->IsActionAllowed(action);
+}
+
+inline bool IsEnterFree() {
+  const ActionGate* gate = ActionGate::Find();
+  return !gate || !gate->IsSpeaking();
 }
 
 }  // namespace DiceGame

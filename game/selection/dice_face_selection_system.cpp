@@ -39,7 +39,7 @@ void DiceFaceSelectionSystem::Created() {
   pointer->OnClicked.Subscribe(this, &DiceFaceSelectionSystem::HandleClick);
   pointer->OnPointedChanged.Subscribe(this, &DiceFaceSelectionSystem::HandlePointed);
   submitAction.performed.Subscribe(this, [this] {
-    if (config.enableKeyboardSubmit && !areClicksIgnored) SubmitSelections();
+    if (config.enableKeyboardSubmit && !areClicksIgnored && IsEnterFree()) SubmitSelections();
   });
   submitAction.Enable();
   GameSettings& settings = GameSettings::Instance();
@@ -165,6 +165,7 @@ void DiceFaceSelectionSystem::ClearAllSelections() {
 bool DiceFaceSelectionSystem::SubmitSelections() {
   if (!CanChoose() || !IsActionAllowed(PlayerAction::ClickSubmit)) return false;
   hasSubmitted = true;
+  pointer->SetEnabled(false);
   Play(&SoundManager::PlayGameplaySubmitSound);
   const std::vector<SelectionInfo> submitted = GetAllSelections();
   for (const SelectionInfo& selection : submitted) SetHighlighted(selection, false);

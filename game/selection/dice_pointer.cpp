@@ -23,10 +23,16 @@ void DicePointer::Created() {
   // From now on it sees where the player points.
   Pointer::Current();
   clickAction.performed.Subscribe(this, [this] {
+    restingPlace.reset();
     // A finger was nowhere before it came down.
     Frame();
     if (pointed) OnClicked.Raise(DiceSide(pointed));
   });
+}
+
+void DicePointer::Activated() {
+  clickAction.Enable();
+  restingPlace = Input::Current().PointerPosition();
 }
 
 void DicePointer::Deactivated() {
@@ -38,6 +44,8 @@ void DicePointer::Deactivated() {
 void DicePointer::Frame() {
   const Pointer& pointer = Pointer::Current();
   if (World::Current().TimeScale() == 0 || pointer.IsOverInterface()) return PointAt({});
+  if (restingPlace == Input::Current().PointerPosition()) return;
+  restingPlace.reset();
   // A finger that has left points at what it touched last. A die behind the control that it tapped isn't meant.
   if (pointer.IsPresent()) PointAt(Find());
 }

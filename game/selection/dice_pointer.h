@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/drawing/camera.h"
 #include "engine/input/input_action.h"
 #include "engine/objects/single.h"
@@ -31,7 +33,7 @@ class DicePointer final : public Engine::Single<DicePointer> {
   const DiceSide& GetPointed() const { return pointed; }
 
   void Created() override;
-  void Activated() override { clickAction.Enable(); }
+  void Activated() override;
   void Deactivated() override;
   void Frame() override;
 
@@ -43,6 +45,8 @@ class DicePointer final : public Engine::Single<DicePointer> {
   Engine::Ref<Engine::Camera> camera;
   Engine::InputAction clickAction{Engine::AnyClick()};
   DiceSide pointed;
+  // Where the pointer was left. Dice that have come to lie there aren't meant until it moves or clicks.
+  std::optional<Engine::Vec2> restingPlace;
 };
 
 }  // namespace DiceGame

@@ -16,6 +16,8 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& slot, const std::string
   Image& panel = AddWidget<Image>(screen, "Slot menu", Place{}, Look::Panel(Look::QuietText));
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 14, .padding = Insets::All(22), .align = {0.5f, 1}});
   panel.SetFitsContent(true, true);
+  // Through a single panel the faces behind it could be seen.
+  AddWidget<Image>(panel, "Ground", Place::Fill(), Look::Panel(Look::QuietText)).SetIgnoresLayout(true);
   // Also above slots that a tutorial points at.
   panel.SetOrder(ScreenOrder::Tutorial + 1);
   if (!message.empty())

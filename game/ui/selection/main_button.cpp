@@ -4,6 +4,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/pointer.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/run/player_action.h"
 
 namespace DiceGame {
 
@@ -21,6 +22,7 @@ void MainButton::Activated() {
 }
 
 void MainButton::Press() {
+  if (!IsEnterFree()) return;
   const Vec2 middle = (button->LowerLeft() + button->UpperRight()) / 2.0f;
   if (ClickHandler(Interface::Current().TargetAt(button->ToScreen(middle))) != button || !button->CanClick()) return;
   Pulse(*button, 0.96f, 0.05f, 0.1f);

@@ -24,6 +24,11 @@ constexpr float BarHeight = 62;
 constexpr float TierHeight = 12;
 constexpr int MostCoinsInFlight = 10;
 
+constexpr const char* OpenDebtTooltip =
+    "What you have earned, and what you owe. Coins beyond the debt fill the bar again.";
+constexpr const char* CoveredDebtTooltip =
+    "You have enough. He comes for it after the last round; until then, each roll still pays you a pip.";
+
 // Red, then brass, then green when the debt is covered.
 Color ProgressColor(float fill) {
   return fill < 0.5f ? Lerp(Look::Bad, Look::Coins, 2 * fill) : Lerp(Look::Coins, Look::Good, 2 * fill - 1);
@@ -66,7 +71,7 @@ void DebtProgressBarUI::Created() {
   progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
   AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
   AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
-  AddTooltip(*track, "What you have earned, and what you owe. Coins beyond the debt fill the bar again.");
+  AddTooltip(*track, OpenDebtTooltip);
   shark->LookAt(progressText);
   restingPlace = panel.AnchoredPosition();
 }
@@ -153,6 +158,7 @@ void DebtProgressBarUI::ShowCoins(int coins, int debt) {
 void DebtProgressBarUI::WriteCoins(int coins, int debt) {
   shownCoins = coins;
   const bool isPaid = debt > 0 && coins >= debt;
+  if (paidSign->GetObject().IsActive() != isPaid) AddTooltip(*track, isPaid ? CoveredDebtTooltip : OpenDebtTooltip);
   paidSign->GetObject().SetActive(isPaid);
   progressText->SetColor(isPaid ? Look::Good : Look::Text);
   progressText->SetText(debt > 0 ? fmt::format("${} / ${}", coins, debt) : fmt::format("${}", coins));

@@ -27,6 +27,12 @@ constexpr float ButtonHeight = 90;
 
 std::string Price(int pips) { return pips == 0 ? "FREE" : fmt::format("{} pip{}", pips, pips == 1 ? "" : "s"); }
 
+// As everywhere else, a price in red is too high.
+void ShowWhetherAffordable(const Button& button, int pips) {
+  const bool isAffordable = CurrencySystem::Instance().CanAfford(pips);
+  button.GetObject().GetInChildren<Label>(true)->SetColor(isAffordable ? Look::Text : Look::Bad);
+}
+
 }  // namespace
 
 void TableWorkshopUI::Created() {
@@ -58,6 +64,7 @@ void TableWorkshopUI::UpdateAllButtons() {
 void TableWorkshopUI::UpdateBuyDiceButton() {
   const auto cost = ShopDiceManager::Instance().GetCurrentDiceCost();
   buyDiceButton->SetText("Buy a Die: " + (cost ? Price(*cost) : "MAX"));
+  ShowWhetherAffordable(*buyDiceButton, cost.value_or(0));
   buyDiceButton->SetInteractable(cost.has_value());
   SetInviting(cost && CurrencySystem::Instance().CanAfford(*cost));
 }
@@ -65,6 +72,7 @@ void TableWorkshopUI::UpdateBuyDiceButton() {
 void TableWorkshopUI::UpdateRespinModButton() {
   respinModButton->GetObject().SetActive(LoanSharkSystem::Instance().IsCollectorsDebt());
   respinModButton->SetText("Respin Modifiers: " + Price(respinModCost));
+  ShowWhetherAffordable(*respinModButton, respinModCost);
 }
 
 void TableWorkshopUI::SetInviting(bool isInviting) {

@@ -66,7 +66,10 @@ void AchievementNotificationUI::Created() {
   });
   DiceProfileManager::Instance().OnProfileUnlocked.Subscribe(this, [this](const DiceProfile& profile) {
     // What was never closed is no news.
-    if (profile.isLocked) QueueNotification(NotificationData::FromDiceProfile(profile));
+    if (!profile.isLocked) return;
+    NotificationData news = NotificationData::FromDiceProfile(profile);
+    news.title = "New dice: " + news.title;
+    QueueNotification(std::move(news));
   });
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/run/rotation_tracker.h"
+#include "game/selection/dice_face_selection_system.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 
 namespace DiceGame {
@@ -10,6 +11,9 @@ void DiceTooltips::Activated() {
   DicePointer::Instance().OnPointedChanged.SubscribeWhileActive(this, [this](const DiceSide&) { Refresh(); });
   SelectiveDiceRerollSystem::Instance().OnStateChanged.SubscribeWhileActive(
       this, [this](SelectiveRerollState) { Refresh(); });
+  // Also one that the pointer rests on: what it tells is over.
+  DiceFaceSelectionSystem::Instance().OnSubmitStarted.SubscribeWhileActive(
+      this, [] { TooltipManager::Instance().HideNewTooltipImmediate(); });
   // What some faces bring depends on the dice to be turned.
   RotationTracker::Instance().OnPicksChanged.SubscribeWhileActive(this, &DiceTooltips::Refresh);
 }

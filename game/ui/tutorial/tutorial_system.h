@@ -33,6 +33,8 @@ class TutorialSystem final : public ActionGate {
   bool IsWaitingForAction() const;
 
   bool IsActionAllowed(PlayerAction action) const override;
+  bool IsSpeaking() const override { return current && isSpeaking; }
+  void SetSpeaking(bool speaking) { isSpeaking = speaking; }
   void CompleteAction(PlayerAction action);
 
   // Also for the first step.
@@ -57,6 +59,7 @@ class TutorialSystem final : public ActionGate {
   const TutorialData* current = nullptr;
   int stepIndex = 0;
   bool isActionCompleted = false;
+  bool isSpeaking = false;
   // In this run.
   std::set<std::string> cancelled;
   InputBlock inputBlock;

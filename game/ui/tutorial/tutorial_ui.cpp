@@ -122,9 +122,9 @@ void TutorialUI::HandleStepChanged(const TutorialStep& step) {
   actionHintText->SetText(step.actionHint);
   CoverOthers(step);
   PositionDialog(step);
-  ShowWayOn();
   reveal.Stop();
   reveal = StartRoutine(this, Reveal());
+  ShowWayOn();
 }
 
 // What is highlighted can be used only when the step waits for it: otherwise the shield lies above.
@@ -166,9 +166,11 @@ Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, Vec2 room) co
 
 void TutorialUI::ShowWayOn() {
   const bool isWaiting = System().IsWaitingForAction();
+  const bool isSpeaking = reveal.IsRunning();
+  System().SetSpeaking(isSpeaking);
   actionHintText->GetObject().SetActive(isWaiting);
   nextButton->GetObject().SetActive(!isWaiting);
-  if (isWaiting)
+  if (isWaiting && !isSpeaking)
     nextAction.Disable();
   else
     nextAction.Enable();
@@ -188,11 +190,14 @@ void TutorialUI::HandleEnd() {
 Routine TutorialUI::Reveal() {
   revealStart = World::Current().GameClock().now;
   co_await Speak(stepText, portrait, {});
+  reveal = {};
+  ShowWayOn();
 }
 
 void TutorialUI::CompleteText() {
   reveal.Stop();
   stepText->SetShownLetters(RichText::AllLetters);
+  ShowWayOn();
 }
 
 void TutorialUI::HandleClick() {
