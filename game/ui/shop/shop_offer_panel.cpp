@@ -17,6 +17,9 @@ using State = ShopOffer::State;
 namespace {
 
 constexpr float BorderFadeDuration = 0.3f;
+constexpr float FlashDuration = 0.3f;
+// Turns the dark card red, whatever colour its frame has.
+constexpr Color FlashColor{4, 0.5f, 0.5f};
 constexpr float GlowIntensity = 1.4f;
 // Canvas units. The glow is made of rings, each a little wider and fainter.
 constexpr float GlowWidth = 22;
@@ -138,7 +141,10 @@ void ShopOfferPanel::OnPointerEnter() {
 void ShopOfferPanel::Shake() {
   Object& object = card->GetObject();
   CompleteTweens(&object);
-  ShakeRotation(object, 0.3f, {.strength = {0, 0, 4}, .vibrato = 20});
+  ShakeRotation(object, FlashDuration, {.strength = {0, 0, 4}, .vibrato = 20});
+  CompleteTweens(card);
+  card->SetTint(FlashColor);
+  TintTo(*card, {}, FlashDuration).With(Ease::OutQuad);
 }
 
 // Cards that wait breathe a little.
