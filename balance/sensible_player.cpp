@@ -38,7 +38,7 @@ double ExpectedScore() {
     if (result.hasUnresolvedChance) {
       const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
       points += std::max(0, chance->GetExpectedValue(result, preview.results) - result.points);
-      multiplier += chance->GetExpectedMultiplier(result, preview.results);
+      multiplier += std::max(0.0f, chance->GetExpectedMultiplier(result, preview.results) - result.multiplier);
     }
   const int turning = preview.totals.Score() - preview.finalScore;
   return points * (1 + multiplier) - turning;

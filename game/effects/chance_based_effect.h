@@ -23,6 +23,9 @@ class ChanceBasedEffect : public DiceFaceEffect, public IChanceEffect {
 
   // The face's own coins are certain.
   bool HasDeterministicValueDespiteChance() const override { return true; }
+  int GetExpectedValue(const DiceRollResult& result, RollResults) const override {
+    return GetEffectiveCoinValue(result);
+  }
 
  protected:
   enum class Outcome { Open, Miss, Hit };

@@ -12,6 +12,10 @@ class ChanceBonusCoinsEffect final : public ChanceBasedEffect {
     return IsHit(result.faceInstance.get()) ? Engine::SaturatingAdd(own, Coins()) : own;
   }
 
+  int GetExpectedValue(const DiceRollResult& result, RollResults) const override {
+    return Engine::SaturatingAdd(GetEffectiveCoinValue(result), MeanCoins());
+  }
+
   EffectCategory GetCategory() const override { return EffectCategory::Chance; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatChance(Probability(), FormatCoins(Coins())));
@@ -30,14 +34,13 @@ class ChanceBonusCoinsEffect final : public ChanceBasedEffect {
             .chanceDescription = format("{} chance for +${}", Percent(Probability()), Coins()),
             .potentialValue = static_cast<float>(Coins())};
   }
-  int GetPowerBonus(const DiceFaceData&) const override {
-    return Engine::Round(Probability() * static_cast<float>(Coins()));
-  }
+  int GetPowerBonus(const DiceFaceData&) const override { return MeanCoins(); }
 
  private:
   int ChancePercent(const DiceFaceInstance&) const override { return chancePercent; }
   float Probability() const { return static_cast<float>(chancePercent) / 100; }
   int Coins() const { return std::max(bonusCoins, minBonusCoins); }
+  int MeanCoins() const { return Engine::Round(Probability() * static_cast<float>(Coins())); }
 
   int chancePercent = Bind(&chancePercent, "chancePercent", 30, Engine::Between(0, 100));
   int bonusCoins = Bind(&bonusCoins, "bonusCoins", 5, Engine::AtLeast(1));

@@ -10,7 +10,7 @@ class ChargerEffect : public EffectWithSelfValue {
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     const int charges = AddCharges(instance, ChargesPerSelection(instance));
     if (charges < maxCharges)
-      return Notify(instance, NotificationType::Passive, "Charging" + Pace(instance), Progress(charges));
+      return Notify(instance, NotificationType::Passive, Announcement() + Pace(instance), Progress(charges));
     SetChargeCount(instance, 0);
     Fire(instance);
   }
@@ -24,8 +24,7 @@ class ChargerEffect : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int charges = GetChargeCount(&instance);
-    return format("{} ({}){} → {}", charges == 0 ? "Ready" : "Charging...", Progress(charges), Pace(instance),
-                  GrantNow(instance));
+    return format("{} ({}) → {}", charges == 0 ? "Ready" : "Charging...", Progress(charges), GrantNow(instance));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
@@ -48,6 +47,7 @@ class ChargerEffect : public EffectWithSelfValue {
   virtual std::string Grant() const = 0;
   virtual std::string GrantNow(const DiceFaceInstance&) const { return Grant(); }
   virtual std::string FiringText() const { return "Charged!"; }
+  virtual std::string Announcement() const { return "Charging"; }
 
   int maxCharges;
 
@@ -58,7 +58,7 @@ class ChargerEffect : public EffectWithSelfValue {
   std::string Progress(int charges) const { return format("{}/{}", charges, maxCharges); }
   std::string Pace(const DiceFaceInstance& instance) const {
     const int pace = ChargesPerSelection(instance);
-    return pace > 1 ? format(" x{}", pace) : "";
+    return pace > 1 ? format(" (x{})", pace) : "";
   }
 };
 

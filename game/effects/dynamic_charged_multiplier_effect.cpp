@@ -14,6 +14,11 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
     return format("{}. Each {} {} counts as one more time", MultiplierChargerEffect::GenerateDescription(face),
                   LinkedFaceName(targetFace), OnThisDie);
   }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int pace = ChargesPerSelection(instance);
+    return format("Progress: ({}/{}){} → {}", GetChargeCount(&instance), maxCharges,
+                  pace > 1 ? format(" x{} per selection", pace) : "", Grant());
+  }
   std::string FindFault() const override {
     return targetFace ? "" : "[DynamicChargedMultiplierEffect] No target face configured!";
   }
@@ -28,6 +33,7 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
     return 1 + (targetFace ? CountOnSameDice(instance, IsOfKind(*targetFace)) : 0);
   }
   float Multiplier() const override { return multiplierToGrant; }
+  std::string Announcement() const override { return "Selection progress"; }
 
   const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
   float multiplierToGrant = Bind(&multiplierToGrant, "multiplierToGrant", 1, Engine::AtLeast(0.1));

@@ -4,7 +4,7 @@
 
 namespace DiceGame {
 
-// Coins for every roll, for each face of some kinds on all dice.
+// Coins for every roll, for each face of some kinds on all dice, itself among them where it is of such a kind.
 class EtchedCoinPerElementalEffect final : public EtchedEffect {
  public:
   EtchedCoinPerElementalEffect() : EtchedEffect("Etched Elemental") {}
@@ -27,7 +27,8 @@ class EtchedCoinPerElementalEffect final : public EtchedEffect {
  private:
   int CountElementals(const DiceFaceInstance& own) const {
     const FaceList targets = Targets();
-    return CountPlaced(own, [&](const DiceFaceData& face) { return Contains(targets, face); });
+    const auto isElemental = [&](const DiceFaceData& face) { return Contains(targets, face); };
+    return CountPlaced(own, isElemental) + isElemental(own.FaceData());
   }
   FaceList Targets() const {
     if (!targetFaces.empty()) return targetFaces;

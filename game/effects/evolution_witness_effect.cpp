@@ -8,6 +8,10 @@ class EvolutionWitnessEffect final : public GrowingEffect {
  public:
   EvolutionWitnessEffect() : GrowingEffect("Witness", "valuePerEvolution", 1, "maxBonusValue") {}
 
+  // Without its own value it is still worth what it has gained.
+  int CalculatePoints(const DiceRollResult& result, RollResults) const override {
+    return includeSelfValue ? GetEffectiveCoinValue(result) : GetPermanentCoinValueBonus(result.faceInstance.get());
+  }
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
     FaceEvolutionSystem::Instance().OnFaceEvolved.Subscribe(
         &instance,
@@ -25,6 +29,9 @@ class EvolutionWitnessEffect final : public GrowingEffect {
     return Gains(format("per face evolved{}", PermanentMarker));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return GainAfter(3); }
+
+ private:
+  bool includeSelfValue = Bind(&includeSelfValue, "includeSelfValue", true);
 };
 
 template EffectPtr MakeEffect<EvolutionWitnessEffect>();

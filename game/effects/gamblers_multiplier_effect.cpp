@@ -10,6 +10,7 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
     return result.faceInstance ? multiplierBonus : 0;
   }
+  float GetExpectedMultiplier(const DiceRollResult&, RollResults) const override { return multiplierBonus; }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     ResolveChance(instance, result, allResults);
     if (WillBreak(instance)) instance.MarkToBreak();
@@ -30,6 +31,8 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
   std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
     return WillBreak(instance) ? "Face will break" : "Face safe";
   }
+  // The multiplier is certain; only the face is at stake.
+  ChanceEffectInfo DescribeChance(const DiceRollResult&) const override { return {}; }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(multiplierBonus * 8 * (1 - Risk()) * (1 + 0.5f * Risk()));
   }

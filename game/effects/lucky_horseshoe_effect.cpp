@@ -13,8 +13,11 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
     const bool isSure = !IsChanceResolved(instance) && ChancePercent(instance) >= 100;
     return isSure || IsHit(&instance) ? multiplierBonus : 0;
   }
+  float GetExpectedMultiplier(const DiceRollResult& result, RollResults) const override {
+    return result.faceInstance ? multiplierBonus * static_cast<float>(ChancePercent(*result.faceInstance)) / 100 : 0;
+  }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
-    instance.SetState(ChanceKey, Limited(ChancePercent(instance) + chanceIncreasePerLanding));
+    instance.SetState(ChanceKey, NextChance(instance));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Chance; }
@@ -27,9 +30,11 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     return format("{}% chance for +{}x", ChancePercent(instance), Short(multiplierBonus));
   }
-  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override { return "Lucky!"; }
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
+    return format("Lucky! (now {}%)", NextChance(*result.faceInstance));
+  }
   std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
-    return IsHit(&instance) ? "" : "No luck this time";
+    return IsHit(&instance) ? "" : format("Unlucky (now {}%)", NextChance(instance));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
@@ -37,7 +42,7 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
     const int chance = ChancePercent(instance);
     const std::string gain = format("+{}x", Short(multiplierBonus));
     if (IsChanceResolved(instance))
-      return format("{}%: {}", chance, IsHit(&instance) ? gain + " (SUCCESS!)" : "failed");
+      return format("{}%: {} {}", chance, gain, IsHit(&instance) ? "(SUCCESS!)" : "(failed)");
     return chance >= 100 ? "Guaranteed: " + gain : format("{}%: {}", chance, gain);
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult& result) const override {
@@ -62,6 +67,9 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
 
   int ChancePercent(const DiceFaceInstance& instance) const override {
     return Limited(instance.GetState(ChanceKey, startingChancePercent));
+  }
+  int NextChance(const DiceFaceInstance& instance) const {
+    return Limited(ChancePercent(instance) + chanceIncreasePerLanding);
   }
   int Limited(int percent) const { return std::min(percent, maxChancePercent > 0 ? maxChancePercent : 100); }
 

@@ -14,8 +14,7 @@ class MultiplierPerPlacedFaceEffect : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData* face) const override {
     const std::string base = baseMultiplier > 0 ? FormatMultiplier(baseMultiplier) + ", plus " : "";
-    return BuildDescription(
-        format("{}{} per {} {}", base, FormatMultiplier(multiplierPerTargetFace), TargetNames(face), Bold(place)));
+    return BuildDescription(format("{}{} per {} {}", base, FormatMultiplier(Rate()), TargetNames(face), Bold(place)));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return "";
@@ -38,18 +37,20 @@ class MultiplierPerPlacedFaceEffect : public EffectWithSelfValue {
   virtual int CountTargets(const DiceFaceInstance& own) const = 0;
   virtual std::string TargetNames(const DiceFaceData* own) const = 0;
 
-  float MultiplierFor(int targets) const {
-    return baseMultiplier + multiplierPerTargetFace * static_cast<float>(targets);
-  }
+  float MultiplierFor(int targets) const { return baseMultiplier + Rate() * static_cast<float>(targets); }
   // The face itself, where it is of the wanted kind.
   bool includeSelf = Bind(&includeSelf, "includeSelf", true);
 
  private:
+  float Rate() const { return std::max(multiplierPerTargetFace, minMultiplierPerTargetFace); }
+
   std::string_view place;
   // Paid also without any target.
   float baseMultiplier;
   float multiplierPerTargetFace =
       Bind(&multiplierPerTargetFace, "multiplierPerTargetFace", 0.25f, Engine::AtLeast(0.1));
+  float minMultiplierPerTargetFace =
+      Bind(&minMultiplierPerTargetFace, "minMultiplierPerTargetFace", 0.1f, Engine::AtLeast(0.1));
 };
 
 }  // namespace DiceGame

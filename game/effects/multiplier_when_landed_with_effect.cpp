@@ -9,12 +9,12 @@ class MultiplierWhenLandedWithEffect final : public DiceFaceEffect {
 
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults allResults) const override {
     const auto isTarget = [&](const DiceFaceData& other) { return Contains(targetFaces, other); };
-    return result.landedFace && CountOthers(result, allResults, isTarget) > 0 ? multiplierBonus : 0;
+    return result.landedFace && CountOthers(result, allResults, isTarget) > 0 ? MultiplierBonus() : 0;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatMultiplier(multiplierBonus) + " with " + AnyOf(targetFaces));
+    return BuildDescription(FormatMultiplier(MultiplierBonus()) + " with " + AnyOf(targetFaces));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
     return format("+{}x multi (combo triggered)", Short(multiplier));
@@ -23,13 +23,16 @@ class MultiplierWhenLandedWithEffect final : public DiceFaceEffect {
     if (!result.landedFace) return "";
     return result.multiplier > 0 ? format("+{}x (combo active)", Short(result.multiplier)) : "No combo";
   }
-  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 0.5f * 5); }
+  int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(MultiplierBonus() * 0.5f * 5); }
   std::string FindFault() const override {
     return targetFaces.empty() ? "[MultiplierWhenLandedWith] Must specify at least one target face!" : "";
   }
 
  private:
+  float MultiplierBonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
+
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 0.4f, Engine::AtLeast(0.1));
+  float minMultiplierBonus = Bind(&minMultiplierBonus, "minMultiplierBonus", 0.1f, Engine::AtLeast(0.1));
   FaceList targetFaces = Bind(&targetFaces, "targetFaces");
 };
 

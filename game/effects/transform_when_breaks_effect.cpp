@@ -11,7 +11,8 @@ class TransformWhenBreaksEffect final : public TransformsWhenBrokenEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const bool isKnown = showNextTransform || possibleTransforms.size() == 1;
-    if (isKnown && instance.Successor()) return format("Becomes {} when destroyed", instance.Successor()->title);
+    if (isKnown && instance.Successor())
+      return format("{} {} when destroyed", showNextTransform ? "Will become" : "Becomes", instance.Successor()->title);
     return "";
   }
   int GetPowerBonus(const DiceFaceData&) const override {

@@ -27,7 +27,7 @@ class IChanceEffect {
   virtual void ResolveChance(DiceFaceInstance& instance, const DiceRollResult& result,
                              RollResults allResults) const = 0;
   virtual bool IsChanceResolved(const DiceFaceInstance& instance) const = 0;
-  // Coins and multiplier that the draw is expected to bring while it is open.
+  // The coins that the face will probably score while the draw is open, its own among them, and its multiplier.
   virtual int GetExpectedValue(const DiceRollResult&, RollResults) const { return 0; }
   virtual float GetExpectedMultiplier(const DiceRollResult&, RollResults) const { return 0; }
   // True when the preview counts the face although its outcome is open.

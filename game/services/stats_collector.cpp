@@ -1,5 +1,7 @@
 #include "game/services/stats_collector.h"
 
+#include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"
@@ -184,7 +186,14 @@ void StatsCollector::HandleFaceApplied(const DiceFaceInstance& face, const DiceI
 
 void StatsCollector::OnGameSessionEnd() {
   const Count coins = ScoreSystem::Instance().GetTotalMoneyEarnedThisRun();
-  isNewHighScore = coins > Now().highestMoneyEarnedAllTime || coins > Now().highestMoneyEarnedThisSeason;
+  const Count best = Now().highestMoneyEarnedAllTime, seasonsBest = Now().highestMoneyEarnedThisSeason;
+  isNewHighScore = coins > best || coins > seasonsBest;
+  if (coins > best)
+    Engine::Log::Info("[StatsCollector] 🏆 NEW ALL-TIME RECORD! ${} (previous: ${})", Engine::WithThousands(coins),
+                      Engine::WithThousands(best));
+  if (coins > seasonsBest)
+    Engine::Log::Info("[StatsCollector] 🎯 NEW SEASON {} RECORD! ${} (previous: ${})", Now().currentLeaderboardVersion,
+                      Engine::WithThousands(coins), Engine::WithThousands(seasonsBest));
   Update([coins](Stats& stats) {
     RaiseTo(stats.highestMoneyEarnedAllTime, coins);
     RaiseTo(stats.highestMoneyEarnedThisSeason, coins);

@@ -53,7 +53,12 @@ void LeaderboardVersionManager::TakeVersion(const Answer::Json& answer) {
   End();
 }
 
+void LeaderboardVersionManager::ForceLocalVersionIncrement() {
+  ChangeSeason(GetLocalVersion(), Engine::SaturatingAdd(GetLocalVersion(), 1));
+}
+
 void LeaderboardVersionManager::ChangeSeason(int from, int to) {
+  Engine::Log::Info("[LeaderboardVersionManager] 🔄 Version changed: {} → {}", from, to);
   SaveSystem::Instance().UpdateGameStat([to](GameStatsSaveData& stats) {
     // Another running copy of the game may have begun it already.
     if (stats.currentLeaderboardVersion == to) return;

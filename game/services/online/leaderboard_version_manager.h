@@ -19,7 +19,7 @@ class LeaderboardVersionManager final : public Engine::Single<LeaderboardVersion
 
   static int GetLocalVersion();
   // Begins the next season on this computer, before the service has published it.
-  void ForceLocalVersionIncrement() { ChangeSeason(GetLocalVersion(), GetLocalVersion() + 1); }
+  void ForceLocalVersionIncrement();
 
   void Created() override;
 

@@ -71,6 +71,7 @@ bool BackRoomManager::PurchaseBoon(const BackRoomOffer& offer) {
     placing.StartPlacement(offer.face, FacePlacementSystem::SourceContext::BackRoom, offer.price);
   else
     Grant(offer.boon);
+  OnBoonPurchased.Raise(offer.boon);
   return true;
 }
 

@@ -29,6 +29,7 @@ class BackRoomManager final : public Engine::Single<BackRoomManager> {
   // A face then goes its way to the dice, and a favour waits for its moment. False, and nothing is paid, when it can't
   // be had.
   bool PurchaseBoon(const BackRoomOffer& offer);
+  Engine::Event<const BackRoomBoonData&> OnBoonPurchased;
 
  private:
   std::vector<BackRoomBoonData> Draw(int table) const;

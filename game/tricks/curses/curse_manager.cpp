@@ -55,10 +55,13 @@ void CurseManager::ApplyCurse(const CurseData& curse) {
   activeCurse = curse;
   activeRule = &PrepareRule(*this, curse);
   activeRule->SetEnabled(true);
+  OnCurseAccepted.Raise(activeCurse);
 }
 
 void CurseManager::RemoveCurse() {
-  if (activeRule) activeRule->End();
+  if (!activeRule) return;
+  std::exchange(activeRule, {})->End();
+  OnCurseExpired.Raise();
 }
 
 }  // namespace DiceGame

@@ -34,6 +34,9 @@ class CurseManager final : public Engine::Single<CurseManager> {
   // Nothing where the table isn't cursed.
   const CurseData* GetActiveCurse() const { return activeRule ? &activeCurse : nullptr; }
 
+  Engine::Event<const CurseData&> OnCurseAccepted;
+  Engine::Event<> OnCurseExpired;
+
   void Activated() override;
 
  private:

@@ -93,6 +93,10 @@ void AchievementsMenuUI::SetSort(AchievementOrder order) {
 
 void AchievementsMenuUI::ApplyFiltersAndSort() {
   filteredAchievements = GetAchievementList(currentFilter, currentSort);
+  if (!showHiddenAchievements)
+    std::erase_if(filteredAchievements, [](const AchievementData* achievement) {
+      return achievement->isHidden && !AchievementManager::Instance().IsUnlocked(achievement->GetID());
+    });
   for (size_t order = 0; order < sortButtons.size(); ++order)
     sortButtons[order]->SetKind(order == static_cast<size_t>(currentSort) ? Look::ButtonKind::Brass
                                                                           : Look::ButtonKind::Plain);

@@ -12,6 +12,9 @@ namespace DiceGame {
 // All achievements, page by page.
 class AchievementsMenuUI final : public Engine::Single<AchievementsMenuUI, Page> {
  public:
+  // Locked ones among them stand there as "???".
+  bool showHiddenAchievements = true;
+
   void SetFilter(AchievementFilter filter);
   void SetSort(AchievementOrder order);
 

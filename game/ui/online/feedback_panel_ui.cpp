@@ -38,6 +38,8 @@ void FeedbackPanelUI::Refresh() {
   UpdateSubmitButton();
 }
 
+void FeedbackPanelUI::PlayCloseSound() const { Play(&SoundManager::PlayDialogConfirmSound); }
+
 std::string FeedbackPanelUI::FeedbackFault() const {
   const std::string& text = feedbackInputField->Text();
   if (Stripped(text).empty()) return "Please enter your feedback";

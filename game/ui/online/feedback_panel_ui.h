@@ -21,6 +21,7 @@ class FeedbackPanelUI final : public Engine::Single<FeedbackPanelUI, Page> {
  private:
   void Refresh() override;
   bool MayClose() const override { return !status->IsWaiting(); }
+  void PlayCloseSound() const override;
   // What is wrong with the text, or nothing.
   std::string FeedbackFault() const;
   void OnFeedbackTextChanged();

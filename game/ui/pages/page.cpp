@@ -61,9 +61,11 @@ void Page::Show(std::function<void()> back) {
   SlideTo(*content, Vec2(0), fadeInDuration).With(Ease::OutBack).InRealTime();
 }
 
+void Page::PlayCloseSound() const { Play(&SoundManager::PlayMenuNavigationSound); }
+
 void Page::Hide() {
   if (!MayClose() || !std::exchange(isShowing, false)) return;
-  Play(&SoundManager::PlayMenuNavigationSound);
+  PlayCloseSound();
   closeAction.Disable();
   SetShown(*panel, false, fadeOutDuration);
   if (goBack) goBack();

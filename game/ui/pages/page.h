@@ -32,6 +32,7 @@ class Page : public Engine::Component {
   virtual void Refresh() = 0;
   // False while the player should wait for an answer.
   virtual bool MayClose() const { return true; }
+  virtual void PlayCloseSound() const;
 
   Engine::Button* closeButton = nullptr;
 

@@ -62,6 +62,8 @@ void SettingsDialog::Created() {
   Settings().OnFullscreenEnabledChanged.Subscribe(this, [this](bool) { Refresh(); });
 }
 
+void SettingsDialog::PlayCloseSound() const { Play(&SoundManager::PlayDialogConfirmSound); }
+
 void SettingsDialog::AddSwitches() {
   rows->AddSwitch(
       "Tutorials",

@@ -16,6 +16,7 @@ class SettingsDialog final : public Engine::Single<SettingsDialog, Page> {
 
  private:
   void Refresh() override { rows->Refresh(); }
+  void PlayCloseSound() const override;
   void AddSwitches();
   void AddDisplay();
   void AddSound();

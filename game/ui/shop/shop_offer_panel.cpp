@@ -8,6 +8,7 @@
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/cards/choice_card.h"
 
 namespace DiceGame {
 
@@ -17,6 +18,7 @@ using State = ShopOffer::State;
 namespace {
 
 constexpr float BorderFadeDuration = 0.3f;
+constexpr float FlashDuration = 0.3f;
 constexpr float GlowIntensity = 1.4f;
 // Canvas units. The glow is made of rings, each a little wider and fainter.
 constexpr float GlowWidth = 22;
@@ -138,7 +140,8 @@ void ShopOfferPanel::OnPointerEnter() {
 void ShopOfferPanel::Shake() {
   Object& object = card->GetObject();
   CompleteTweens(&object);
-  ShakeRotation(object, 0.3f, {.strength = {0, 0, 4}, .vibrato = 20});
+  ShakeRotation(object, FlashDuration, {.strength = {0, 0, 4}, .vibrato = 20});
+  FlashRed(*card, FlashDuration);
 }
 
 // Cards that wait breathe a little.

@@ -31,6 +31,16 @@ Vec2 PlaceOfCard(size_t slot, size_t count) {
   return {fromMiddle * (ShopOfferPanel::Size.x + Gap), 0};
 }
 
+// Brighter than the dark button that they tint.
+constexpr Color RefusalFlash{2.4f, 0.7f, 0.7f};
+constexpr Color SuccessFlash{0.7f, 2.4f, 0.7f};
+
+void Flash(Button& button, Color color) {
+  CompleteTweens(&button);
+  button.SetTint(color);
+  TintTo(button, {}, 0.4f).With(Ease::OutQuad);
+}
+
 constexpr const char* SkipTooltip =
     "Skip the shop and continue. You'll miss this opportunity to buy faces, but you can proceed without spending pips.";
 
@@ -142,12 +152,14 @@ void ShopUI::OnOfferClicked(size_t slot) {
 void ShopUI::OnRespinClicked() {
   if (!ShopSystem::Instance().RequestRespin()) {
     CompleteTweens(&respinButton->GetObject());
+    Flash(*respinButton, RefusalFlash);
     ShakePosition(respinButton->GetObject(), 0.3f, {.strength = {6, 0, 0}, .vibrato = 25, .randomness = 0});
     return ShowCantAfford();
   }
   // The reels stop as the last card has come.
   Play(&SoundManager::PlaySlotMachineSwitchSound);
   Sequence(this).AppendPause(0.2f).AppendCall([] { Play(&SoundManager::PlaySlotMachineStopSound); }).InRealTime();
+  Flash(*respinButton, SuccessFlash);
   Pulse(*respinButton, 1.1f, 0.1f, 0.2f);
 }
 

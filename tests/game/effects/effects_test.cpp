@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/world.h"
+#include "game/faces/chance_effect.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/dice_roll_result.h"
 #include "game/faces/face_application_system.h"
@@ -142,6 +143,28 @@ TEST_F(Effects, DescribeThemselves) {
   for (const auto& [effect, text] : cases) {
     Define(effect);
     EXPECT_EQ(database.GetFaceByID("Own")->GenerateDescription(), std::string("<b>When selected</b>: ") + text);
+  }
+}
+
+TEST_F(Effects, AreExpectedToBringTheirMeanWhileADrawIsOpen) {
+  const struct {
+    const char* effect;
+    int coins;
+    float multiplier;
+  } cases[] = {
+      {R"({ "type": "ChanceBonusCoinsEffect", "chancePercent": 50, "bonusCoins": 5 })", 5, 0},
+      {R"({ "type": "ChanceBonusCoinsEffect", "chancePercent": 70, "bonusCoins": 5 })", 7, 0},
+      {R"({ "type": "GamblersMultiplierEffect", "multiplierBonus": 1.5 })", 3, 1.5f},
+      {R"({ "type": "LuckyHorseshoeEffect", "multiplierBonus": 2, "startingChancePercent": 25 })", 3, 0.5f},
+      {R"({ "type": "RandomScoreEffect", "minScore": 1, "maxScore": 4 })", 2, 0},
+  };
+  for (const auto& [effect, coins, multiplier] : cases) {
+    SCOPED_TRACE(effect);
+    Define(effect);
+    Roll({"Own"});
+    const IChanceEffect& chance = *IChanceEffect::Of(results[0].landedFace);
+    EXPECT_EQ(chance.GetExpectedValue(results[0], results), coins);
+    EXPECT_FLOAT_EQ(chance.GetExpectedMultiplier(results[0], results), multiplier);
   }
 }
 

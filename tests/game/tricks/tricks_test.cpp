@@ -112,6 +112,19 @@ TEST_F(Tricks, ACurseRoundsEachDebtOnce) {
   EXPECT_EQ(Ruled(Amount::Debt, 34), 34);
 }
 
+TEST_F(Tricks, ATableHasOneCurseAtMost) {
+  std::vector<std::string> story;
+  curses.OnCurseAccepted.Subscribe(&curses, [&](const CurseData& curse) { story.push_back(curse.GetCurseName()); });
+  curses.OnCurseExpired.Subscribe(&curses, [&] { story.emplace_back("over"); });
+  CurseData greed, deadline;
+  deadline.curseType = CurseType::ReducedRoundsCurse;
+  curses.ApplyCurse(greed);
+  curses.ApplyCurse(deadline);
+  EXPECT_EQ(Ruled(Amount::Debt, 100), 100);
+  for (int table = 0; table < 2; ++table) shark.OnTableCompleted.Raise();
+  EXPECT_THAT(story, testing::ElementsAre("Loan Shark's Greed", "over", "Tight Deadline", "over"));
+}
+
 TEST_F(Tricks, OffersHoldOnlyWhatCanBeHad) {
   curses.curseOfferChance = backRoom.backRoomChance = 1;
   EXPECT_THAT(curses.GenerateCurseOptions(1), IsEmpty());
