@@ -118,7 +118,9 @@ void PauseMenuUI::OnMainMenuClicked() {
 }
 
 bool PauseMenuUI::IsLeavingMeant(Button& button) {
-  if (LoanSharkSystem::Instance().GetCurrentTable() == 1 || askingButton == &button) return true;
+  const GameState state = TurnState::Instance().GetCurrentState();
+  const bool isOver = state == GameState::GameOver || state == GameState::RunCompleted;
+  if (isOver || LoanSharkSystem::Instance().GetCurrentTable() == 1 || askingButton == &button) return true;
   StopAsking();
   askingButton = &button;
   button.SetKind(Look::ButtonKind::Danger);
