@@ -1,5 +1,6 @@
 #include "game/ui/tutorial/splash_screen_ui.h"
 
+#include "engine/objects/destroy_children.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -92,7 +93,7 @@ void SplashScreenUI::ShowSlide(size_t index) {
 }
 
 void SplashScreenUI::ShowImage(const SplashScreenSlide& slide) {
-  for (Object* old : std::vector(slideImage->GetObject().Children())) old->Destroy();
+  DestroyChildren(slideImage->GetObject());
   for (const std::string& thing : slide.image) AddToImage(thing == "Total" ? Total(slide) : thing);
 }
 
