@@ -7,6 +7,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
+#include "game/ui/price_text.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/selection/main_button.h"
 #include "game/ui/table/pips_display_ui.h"
@@ -77,7 +78,8 @@ void ShopUI::BuildButtons(const Widget& parent) {
       &AddButton(parent, "Respin", Place::At({1, 0}, {-588, 40}, {270, 92}), Look::ButtonKind::Plain, "", 36);
   respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
-  AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time! Faces that you have "
+  AddTooltip(*respinButton,
+             "Reroll the shop offers. Get new face options, but the cost increases each time! Faces that you have "
              "bought, but not placed, go back for their full price.");
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
@@ -121,7 +123,7 @@ void ShopUI::RefreshCards() {
 void ShopUI::RefreshButtons() {
   const ShopSystem& shop = ShopSystem::Instance();
   const int cost = shop.GetCurrentRespinCost();
-  respinCostText->SetText("Respin: " + (cost == 0 ? "FREE" : fmt::format("{}", cost)));
+  respinCostText->SetText("Respin: " + PriceText(cost));
   respinCostText->SetColor(CurrencySystem::Instance().CanAfford(cost) ? Look::Text : Look::Bad);
 
   const int waiting = shop.GetRemainingPlacementCount();
