@@ -69,8 +69,11 @@ void Physics::Forget() {
   if (!room) return;
   for (BoxCollider* collider : colliders) room->space.removeRigidBody(collider->solid.get());
   room.reset();
-  // Some may have left the room and come back since: their own order is always the same.
-  std::ranges::sort(colliders, {}, [](const BoxCollider* collider) { return collider->GetObject().Id(); });
+  // Some may have left the room and come back since, or be older than the rest of their scene: the order in which they
+  // are moved is always the same.
+  std::ranges::sort(colliders, {}, [](const BoxCollider* collider) {
+    return std::pair(collider->Layer(), collider->GetObject().Id());
+  });
   for (BoxCollider* collider : colliders) PutIn(*collider);
   World::Current().RestartSteps();
 }
@@ -122,7 +125,7 @@ void Physics::RemoveDestroyed() {
 void Physics::CarryObjects() {
   for (size_t i = 0; i < colliders.size(); ++i) {
     Body* body = MovableBody(colliders[i]);
-    if (!body || !body->solid->isActive()) continue;
+    if (!body || body->IsHeld() || !body->solid->isActive()) continue;
     body->LimitSpin();
     const btTransform& pose = body->solid->getWorldTransform();
     body->isCarried = true;

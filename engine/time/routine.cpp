@@ -190,6 +190,10 @@ Routine::Pause Routine::promise_type::await_transform(Routine part) {
   return {state, Finished(state->part)};
 }
 
+Routine Steps(float seconds) {
+  for (float passed = 0; passed < seconds; passed += StepSeconds) co_await NextStep();
+}
+
 RoutineHandle StartRoutine(Component* owner, Routine routine) {
   auto state = std::make_shared<RoutineState>();
   if (!owner || !owner->IsActive()) {

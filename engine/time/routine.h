@@ -98,6 +98,9 @@ class Routine {
   Coroutine coroutine;
 };
 
+// Seconds counted in physics steps. Whoever then touches a body finds it in the same state, however long frames take.
+Routine Steps(float seconds);
+
 RoutineHandle StartRoutine(Component* owner, Routine routine);
 void StopRoutines(Component* owner);
 

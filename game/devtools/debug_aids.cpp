@@ -7,7 +7,11 @@
 #include "game/devtools/records_report.h"
 #include "game/devtools/shop_modifier_debugger.h"
 #include "game/dice/dice_face_visibility.h"
+#include "game/dice/dice_pool.h"
+#include "game/dice/dice_roll_system.h"
+#include "game/dice/material_pool.h"
 #include "game/faces/face_application_system.h"
+#include "game/flow/game_state_manager.h"
 #include "game/flow/memory_manager.h"
 #include "game/flow/scene_loader.h"
 #include "game/persistence/save_system.h"
@@ -57,6 +61,24 @@ std::string ReportSides() {
     text += '\n';
   }
   return text;
+}
+
+std::string ReportTurn() {
+  const auto* turn = World::Current().Find<GameStateManager>();
+  if (!turn) return "There is no run.";
+  std::string text;
+  for (GameState state : turn->GetHistory()) text += fmt::format("{}\n", RulesOf(state).name);
+  return text;
+}
+
+std::string ReportPools() {
+  return fmt::format("Dice: {}\nMaterials: {}", DicePool::Instance().GetStatistics(), MaterialPool::GetStatistics());
+}
+
+// Only while they lie there to be chosen from: else they belong to a throw or to another screen.
+void PutDiceInARow() {
+  const auto* turn = TurnState::Find();
+  if (turn && turn->GetCurrentState() == GameState::SelectingFace) DiceRollSystem::Instance().RearrangeDiceOnTable();
 }
 
 void ShowAnotherGround() {
@@ -147,6 +169,8 @@ void DebugAids::Created() {
           {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
           {"f11", "Memory report", ReportMemory},
           {"f12", "Memory", ReadMemory},
+          {"pageup", "Pools, and dice in a row", ReportPools, PutDiceInARow},
+          {"pagedown", "Turn", ReportTurn},
           {"insert", "Sides in view", InRun(ReportSides)},
           {"home", "Score", InRun(ReportScore)},
           {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed},

@@ -1,5 +1,6 @@
 #include "game/dice/dice_face_renderer.h"
 
+#include "game/dice/material_pool.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 
@@ -22,7 +23,7 @@ constexpr float LockDuration = 0.3f;
 DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
   // One for each side and one for the body.
   for (int part = 0; part <= DICE_SIDE_COUNT; ++part)
-    materials.push_back(std::make_shared<Material>(Surface::Polished, Look::Ivory));
+    materials.push_back(MaterialPool::Get(Surface::Polished, Look::Ivory));
 }
 
 void DiceFaceRenderer::Created() {
@@ -36,6 +37,13 @@ void DiceFaceRenderer::SetLook(const DieLook& newLook) {
   look = newLook;
   materials.back()->SetColor("_BaseColor", look.body);
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
+}
+
+void DiceFaceRenderer::Forget() {
+  for (Object* added : std::vector(GetObject().Children())) added->Destroy();
+  for (Tween& flash : flashes) flash.Kill();
+  isLocked = {};
+  SetLook({});
 }
 
 void DiceFaceRenderer::ShowAtRest(int side) {

@@ -27,6 +27,8 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   void Flash(int sideIndex, Engine::Color peak, float seconds);
 
   void SetLook(const DieLook& newLook);
+  // Takes away all that the die's run has left on it: locks, lights, rims.
+  void Forget();
 
   void Created() override;
   void AddTo(Engine::Picture& picture) override;

@@ -51,7 +51,7 @@ Tween Carry(Object& die, Vec3 target, const DiceLandingZoneManager& zone) {
 
 void DiceLandingZoneManager::RegisterDice(DiceController& dice) {
   places.push_back({&dice, {}, {}});
-  dice.OnDiceSettled.Subscribe(this, &DiceLandingZoneManager::HandleSettled);
+  dice.OnDiceSettled.Subscribe(this, &DiceLandingZoneManager::ManuallyCorrectDice);
 }
 
 void DiceLandingZoneManager::UnregisterDice(DiceController& dice) {
@@ -80,9 +80,10 @@ Vec3 DiceLandingZoneManager::BiasThrowDirectionTowardSafeZone(Vec3 originalDirec
   return Normalized(Mix(originalDirection, toCenter, std::min(throwBiasStrength, 1.0f)));
 }
 
-void DiceLandingZoneManager::HandleSettled(DiceController& dice) {
+void DiceLandingZoneManager::ManuallyCorrectDice(DiceController& dice) {
   Vec3 position = dice.GetObject().Position();
-  if (!IsPositionInSafeZone(position) || position.y < groundLevel) Correct(*Find(&dice));
+  Place* place = Find(&dice);
+  if (place && (!IsPositionInSafeZone(position) || position.y < groundLevel)) Correct(*place);
 }
 
 void DiceLandingZoneManager::CorrectAllDice() {
@@ -102,14 +103,21 @@ void DiceLandingZoneManager::Correct(Place& place) {
 }
 
 Routine DiceLandingZoneManager::CarryBack(Ref<DiceController> dice) {
-  co_await Seconds(correctionDelay);
+  co_await Steps(correctionDelay);
   Place* place = Find(dice.Get());
   if (!place) co_return;
   if (dice->IsActive() && !dice->IsRolling() && !LiesWell(*dice)) {
     // Others may have come to rest there meanwhile.
     place->target = FindFreePosition(*dice);
-    dice->MoveByAnimation(Carry(dice->GetObject(), *place->target, *this));
-    while (dice && dice->IsMovedByAnimation()) co_await NextFrame();
+    // The others may still roll. What they meet must not depend on the length of frames, so the die is out of their way
+    // for a fixed number of steps; the pause keeps the animation from being over before.
+    Sequence carrying(&dice->GetObject());
+    carrying.Append(Carry(dice->GetObject(), *place->target, *this)).AppendPause(1);
+    dice->MoveByAnimation(carrying);
+    dice->GetBody().SetEnabled(false);
+    co_await Steps(repositionDuration);
+    carrying.Complete();
+    if (dice) dice->GetBody().SetEnabled(true);
     place = Find(dice.Get());
   }
   if (place) place->target.reset();

@@ -38,6 +38,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   Engine::Vec3 GetNearestSafePosition(Engine::Vec3 position) const;
   Engine::Vec3 BiasThrowDirectionTowardSafeZone(Engine::Vec3 originalDirection, Engine::Vec3 spawnPosition) const;
 
+  // Carries the die to the nearest free place if it lies outside. Each die that settles is looked at by itself.
+  void ManuallyCorrectDice(DiceController& dice);
   // Carries every die that doesn't lie well. IsCorrecting tells when all are there.
   void CorrectAllDice();
   bool IsCorrecting() const;
@@ -52,7 +54,6 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
     Engine::RoutineHandle correction;
   };
 
-  void HandleSettled(DiceController& dice);
   void Correct(Place& place);
   Engine::Routine CarryBack(Engine::Ref<DiceController> dice);
   Place* Find(const DiceController* dice);

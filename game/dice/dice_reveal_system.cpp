@@ -88,21 +88,32 @@ void DiceRevealSystem::TriggerReveal() {
   if (!std::exchange(isWaitingForRevealTrigger, false)) return OnRevealComplete.Raise();
 
   int side = DiceResultReader::BestSideIndex(GetObject());
-  Body& body = controller->GetBody();
-  body.Stop();
-  body.Push(Up * revealPopForce);
+  TurnSidesIntoView();
+  Hop();
   Play(&SoundManager::PlayDiceRevealScaleSound);
   isAnimationPlaying = true;
   faces->Flash(side, 1, revealDuration);
   Get<DiceAnimationController>()->PlayScale({{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack},
                                              {Vec3(1), 0.7f * revealDuration, Ease::InBack}},
-                                            [reveal = Ref(this)] {
-                                              if (!reveal) return;
-                                              reveal->isAnimationPlaying = false;
-                                              reveal->OnRevealComplete.Raise();
+                                            [reveal = Ref(this), place = GetObject().Position(),
+                                             rotation = GetObject().Rotation()] {
+                                              if (reveal) reveal->FinishReveal(place, rotation);
                                             });
-  TurnSidesIntoView();
   OnFinalReveal.Raise(side);
+}
+
+void DiceRevealSystem::Hop() {
+  Body& body = controller->GetBody();
+  body.SetFrozen(Freeze::Nothing);
+  body.Push(Up * revealPopForce);
+}
+
+// A hop never ends exactly where it began.
+void DiceRevealSystem::FinishReveal(Vec3 place, Quat rotation) {
+  controller->GetBody().SetFrozen(Freeze::Everything);
+  GetObject().SetPose(place, rotation);
+  isAnimationPlaying = false;
+  OnRevealComplete.Raise();
 }
 
 // The body turns at once, as nothing that a throw may meet depends on an animation; its picture follows while it hops.

@@ -54,6 +54,8 @@ class DiceRevealSystem final : public Engine::Component {
   int ReadSide() const;
   void Nudge();
   void TurnSidesIntoView();
+  void Hop();
+  void FinishReveal(Engine::Vec3 place, Engine::Quat rotation);
 
   DiceController* controller = nullptr;
   DiceFaceRenderer* faces = nullptr;

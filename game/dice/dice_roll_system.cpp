@@ -6,9 +6,9 @@
 #include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_landing_zone_manager.h"
+#include "game/dice/dice_pool.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
-#include "game/dice/table.h"
 #include "game/faces/face_application_system.h"
 #include "game/presentation/sound_manager.h"
 
@@ -36,7 +36,8 @@ void DiceRollSystem::AddWaitingDice() {
 
 DiceController& DiceRollSystem::MakeDice() {
   int number = static_cast<int>(activeDice.size()) + 1;
-  Object& object = World::Current().Create(fmt::format("Dice_{}", number), &GetObject(), BuildDie);
+  Object& object = DicePool::Instance().Get();
+  object.name = fmt::format("Dice_{}", number);
   DiceController& dice = *object.Get<DiceController>();
   DiceInstanceData& data = *object.Get<DiceInstanceData>();
   data.SetDiceId(number);
@@ -56,8 +57,15 @@ void DiceRollSystem::ClearDice() {
     faces.ClearDice(data);
     faces.UnregisterDice(data);
     DiceLandingZoneManager::Instance().UnregisterDice(*dice);
-    dice->GetObject().Destroy();
+    dice->OnDiceSettled.Unsubscribe(this);
+    DicePool::Instance().Return(dice->GetObject());
   }
+}
+
+// The scene ends, and the systems that knew the dice have ended with it. When the program ends, so has the pool.
+void DiceRollSystem::Destroyed() {
+  if (auto* pool = DicePool::Find())
+    for (DiceController* dice : activeDice) pool->Return(dice->GetObject());
 }
 
 std::vector<DiceInstanceData*> DiceRollSystem::GetAllDiceData() const {
@@ -170,11 +178,15 @@ bool DiceRollSystem::IsAnyDice(bool (*is)(DiceController&)) const {
   return std::any_of(activeDice.begin(), activeDice.end(), [is](DiceController* dice) { return is(*dice); });
 }
 
+// In physics steps until every die has its place: the same throw must always end in the same way, however long frames
+// take.
 Routine DiceRollSystem::FollowRoll() {
-  co_await Until([this] { return !IsAnyDice(IsRolling) && !IsAnyDice(IsBeingRead); });
+  while (IsAnyDice(IsRolling) || IsAnyDice(IsBeingRead)) co_await NextStep();
   BringToRest();
   DiceLandingZoneManager::Instance().CorrectAllDice();
-  co_await Until([] { return !DiceLandingZoneManager::Instance().IsCorrecting(); });
+  while (DiceLandingZoneManager::Instance().IsCorrecting()) co_await NextStep();
+  // From now on time changes nothing.
+  for (DiceController* dice : activeDice) dice->GetBody().SetFrozen(Freeze::Everything);
   co_await ShowSides();
   AnnounceResults();
 }
@@ -204,8 +216,6 @@ void DiceRollSystem::AnnounceResults() {
   roll = {};
   std::vector<DiceRollResult> landed;
   for (DiceController* dice : activeDice) {
-    // From now on time changes nothing.
-    dice->GetBody().SetFrozen(Freeze::Everything);
     DiceInstanceData& data = *dice->Get<DiceInstanceData>();
     int side = DiceResultReader::BestSideIndex(dice->GetObject());
     OnDiceLanded.Raise(data, side);
@@ -218,6 +228,17 @@ void DiceRollSystem::AnnounceResults() {
 void DiceRollSystem::HandleSettled(DiceController&) {
   // A new die may roll in by itself, between two rolls.
   if (!AreAllDiceSettled()) Play(&SoundManager::PlayDiceSettledSound);
+}
+
+void DiceRollSystem::RearrangeDiceOnTable() {
+  ShowAllDice();
+  const float middle = static_cast<float>(activeDice.size() - 1) / 2;
+  for (size_t i = 0; i < activeDice.size(); ++i) {
+    activeDice[i]->StopAnimation();
+    activeDice[i]->GetBody().SetKinematic(true);
+    const float place = spawnSpacing * (static_cast<float>(i) - middle);
+    activeDice[i]->GetObject().SetPosition(targetCenter + Vec3(place, 0.5f, 0));
+  }
 }
 
 void DiceRollSystem::ArrangeDiceForShop(const std::vector<Vec3>& places) {

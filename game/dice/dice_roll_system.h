@@ -36,6 +36,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   // Seconds in which dice are taken from the table.
   float hideDuration = 0.1f;
 
+  // From the middle of one die to the next where they stand in a row.
+  float spawnSpacing = 1.5f;
   // Seconds that dice take to their places when faces are put on them.
   float shopArrangementDuration = 0.35f;
 
@@ -57,6 +59,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
 
   void HideAllDice();
   void ShowAllDice();
+  // Side by side in the middle of the table, each with the side up that lay up.
+  void RearrangeDiceOnTable();
   // Each die goes to its place, with side 0 up, and is held still until it is given back to play.
   void ArrangeDiceForShop(const std::vector<Engine::Vec3>& places);
   void RestoreDicePhysicsAfterShop();
@@ -66,6 +70,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   Engine::Event<DiceInstanceData&, int> OnDiceLanded;
   // Once a roll, after the last die was shown; one result a die, not scored yet.
   Engine::Event<RollResults> OnAllDiceSettled;
+
+  void Destroyed() override;
 
  private:
   DiceController& MakeDice();

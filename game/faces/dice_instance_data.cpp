@@ -53,6 +53,11 @@ void DiceInstanceData::SetDiceId(int id) {
   diceId = id;
 }
 
+void DiceInstanceData::Forget() {
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) SetFaceOnSide(side, nullptr);
+  diceId = -1;
+}
+
 void DiceInstanceData::SetFaceOnSide(int sideIndex, FaceInstancePtr instance) {
   if (instance) instance->SetParent(this, sideIndex);
   sides[sideIndex] = std::move(instance);

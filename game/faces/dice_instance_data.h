@@ -39,6 +39,8 @@ class DiceInstanceData final : public Engine::Component {
   int GetDiceId() const { return diceId; }
   bool HasDiceId() const { return diceId >= 0; }
   void SetDiceId(int id);
+  // The die has left its run: it has no number and no faces any more. Their effects hear nothing.
+  void Forget();
 
   // Raised when a side needs a new picture: its face came, went, or changed its look.
   Engine::Event<int> OnSideChanged;

@@ -66,8 +66,8 @@ void ApplicationFocusHandler::RestoreState() {
     Engine::Log::Warning(
         "[ApplicationFocusHandler] The time scale was 0 after regaining focus but game wasn't paused. Restoring to 1.");
     world.SetTimeScale(1);
-  } else if (world.TimeScale() != 1 && savedTimeScale > 0) {
-    world.SetTimeScale(savedTimeScale);
+  } else if (world.TimeScale() != 1) {
+    world.SetTimeScale(savedTimeScale > 0 ? savedTimeScale : 1);
   }
 }
 

@@ -12,6 +12,7 @@ class GameStateManager final : public TurnState {
   static GameStateManager& Instance() { return static_cast<GameStateManager&>(TurnState::Instance()); }
 
   GameState GetCurrentState() const override { return stateMachine.Current(); }
+  const std::deque<GameState>& GetHistory() const { return stateMachine.GetHistory(); }
   // What the current state refuses is logged and changes nothing.
   bool TransitionToState(GameState newState) { return stateMachine.TransitionTo(newState); }
 

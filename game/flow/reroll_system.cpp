@@ -28,11 +28,11 @@ bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& 
   DiceRollSystem& dice = DiceRollSystem::Instance();
   GameStateManager& turn = GameStateManager::Instance();
   if (selectedDice.empty()) {
-    Warning("[RerollSystem] Cannot reroll: No dice selected!");
+    Warning("[RerollSystem] Cannot selective reroll: No dice selected!");
     return false;
   }
   if (!IsRerollAvailable()) {
-    Info("[RerollSystem] Cannot reroll: Not available (hasRerolledThisRoll={})",
+    Info("[RerollSystem] Cannot selective reroll: Not available (hasRerolledThisRoll={})",
          hasRerolledThisRoll ? "True" : "False");
     return false;
   }
@@ -47,7 +47,7 @@ bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& 
   if (!isThrown) return false;
   hasRerolledThisRoll = true;
   CurrencySystem::Instance().SpendPips(price);
-  Info("[RerollSystem] Rerolling {} dice! Spent {} pips.", selectedDice.size(), price);
+  Info("[RerollSystem] Selective rerolling {} dice! Spent {} pips.", selectedDice.size(), price);
   AnnounceAvailability();
   return true;
 }

@@ -3,6 +3,7 @@
 #include "engine/drawing/mesh_renderer.h"
 #include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/dice/material_pool.h"
 #include "game/flow/reroll_system.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
@@ -27,7 +28,7 @@ void AddShell(Object& picture) {
   World::Current().Create("Shell", &picture, [color](Object& shell) {
     shell.SetLocalScale(Vec3(ShellSize));
     MeshRef mesh = RoundedCube();
-    auto glass = std::make_shared<Material>(Surface::Unlit, color);
+    auto glass = MaterialPool::Get(Surface::Unlit, color);
     shell.Add<MeshRenderer>(mesh, std::vector(mesh->Parts().size(), glass)).castsShadow = false;
   });
 }

@@ -1,5 +1,6 @@
 #include "game/selection/dice_face_highlighter.h"
 
+#include "game/dice/material_pool.h"
 #include "game/look/look.h"
 
 namespace DiceGame {
@@ -26,7 +27,7 @@ MeshRenderer& RimOf(const DiceFaceRenderer& die, int side) {
   Object& object = World::Current().Create(name, &die.GetObject());
   object.SetLocalPosition(Height * STANDARD_SIDES[side]);
   object.SetLocalRotation(FromTo(Up, STANDARD_SIDES[side]));
-  const auto light = std::make_shared<Material>(Surface::Unlit, Color{}, Look::Rim());
+  const auto light = MaterialPool::Get(Surface::Unlit, Color{}, Look::Rim());
   auto& rim = object.Add<MeshRenderer>(mesh, std::vector{light});
   rim.castsShadow = false;
   return rim;
@@ -60,7 +61,7 @@ void DiceFaceHighlighter::LateFrame() {
     Paint(light);
   }
   std::erase_if(lights, [](const Light& light) {
-    return !light.renderer || (!light.isSelected && !light.isHovered && light.selection == 0 && light.hover == 0);
+    return !light.rim || (!light.isSelected && !light.isHovered && light.selection == 0 && light.hover == 0);
   });
 }
 
@@ -71,7 +72,8 @@ void DiceFaceHighlighter::Advance(Light& light, float seconds) const {
 }
 
 void DiceFaceHighlighter::Paint(const Light& light) const {
-  if (!light.renderer) return;
+  // Gone with its die.
+  if (!light.rim) return;
   const int side = light.side.sideIndex;
   const Color hover = light.isLocked ? LockedLight : HoverLight;
   light.renderer->GetMaterialForSide(side).SetColor(

@@ -8,6 +8,10 @@ namespace DiceGame {
 
 namespace Log = Engine::Log;
 
+namespace {
+constexpr size_t MaxHistorySize = 10;
+}  // namespace
+
 bool GameStateMachine::CanTransitionTo(GameState target) const {
   const StateRules& rules = RulesOf(current);
   return std::ranges::find(rules.next, target) != rules.next.end() && (!rules.allows || rules.allows(target));
@@ -22,6 +26,8 @@ bool GameStateMachine::TransitionTo(GameState target) {
   if (auto onExit = RulesOf(current).onExit) onExit();
   const GameState previous = std::exchange(current, target);
   Log::Info("[StateMachine] Entering: {}", RulesOf(target).name);
+  history.push_back(target);
+  if (history.size() > MaxHistorySize) history.pop_front();
   changes.push_back(target);
   if (auto onEnter = RulesOf(target).onEnter) onEnter(previous);
   Announce();

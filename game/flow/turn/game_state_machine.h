@@ -16,6 +16,8 @@ class GameStateMachine {
   bool HandleInput();
 
   GameState Current() const { return current; }
+  // The last ten states entered, the current one at the end.
+  const std::deque<GameState>& GetHistory() const { return history; }
 
   // The last one heard is always the state that holds.
   Engine::Event<GameState> OnStateChanged;
@@ -24,6 +26,7 @@ class GameStateMachine {
   void Announce();
 
   GameState current = GameState::None;
+  std::deque<GameState> history;
   std::deque<GameState> changes;
   bool isAnnouncing = false;
 };

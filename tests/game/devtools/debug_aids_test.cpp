@@ -39,7 +39,8 @@ void ExpectAnswers() {
   MemoryManager::EnsureExists();
   AddDebugAids();
   // F1 is there from the start.
-  for (const char* key : {"f2", "f3", "f4", "f5", "f6", "f7", "f8", "f9", "f10", "f11", "f12", "r", "t"}) {
+  for (const char* key : {"f2", "f3", "f4", "f5", "f6", "f7", "f8", "f9", "f10", "f11", "f12", "insert", "home", "end",
+                          "delete", "pageup", "pagedown", "r", "t"}) {
     Engine::Log::Take();
     for (auto kind : {Engine::Feed::Kind::Press, Engine::Feed::Kind::Release})
       Engine::Input::Current().Add({kind, fmt::format("<Keyboard>/{}", key)});

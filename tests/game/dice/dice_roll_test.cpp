@@ -62,11 +62,12 @@ TEST_P(ManyThrows, EveryDieGivesOneResultAndLiesAlone) {
 INSTANTIATE_TEST_SUITE_P(Dice, ManyThrows, testing::Values(3, 6));
 
 TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
-  auto play = [](World& world) {
+  auto play = [](World& world, int dice = 3) {
     RulesRandom().Seed(5);
     world.LoadScene("Table");
     world.RunFrame(1 / 60.0f);
     std::vector<Vec3> places;
+    DiceRollSystem::Instance().numberOfDice = dice;
     DiceRollSystem::Instance().RollAllDice();
     for (int i = 0; i < 300; ++i) world.RunFrame(1 / 60.0f);
     for (DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
@@ -80,10 +81,15 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceAlsoAfterAReload) {
   });
   auto first = play(world);
   EXPECT_EQ(first, play(world));
+  // Dice are used again, and now there are more than needed.
+  play(world, 5);
+  EXPECT_EQ(first, play(world));
+  EXPECT_EQ(first, play(world));
 }
 
 // Some throws and rerolls, and where the dice lay after each.
-std::vector<Vec3> Replay(std::uint64_t seed, const std::function<float()>& thinkingTime) {
+std::vector<Vec3> Replay(std::uint64_t seed, const std::function<float()>& thinkingTime,
+                         const std::function<float()>& frameLength) {
   DiceTable table(4, seed);
   std::vector<Vec3> places;
   for (int roll = 0; roll < 6; ++roll) {
@@ -93,19 +99,25 @@ std::vector<Vec3> Replay(std::uint64_t seed, const std::function<float()>& think
       table.dice->RollAllDice();
     else
       table.dice->RollSelectedDice({table.dice->GetAllDiceData()[roll % 4]});
-    table.FinishRoll();
+    for (int frame = 0; table.sides.empty() && frame < 10000; ++frame) table.world.RunFrame(frameLength());
     for (DiceInstanceData* die : table.dice->GetAllDiceData()) places.push_back(die->GetObject().Position());
   }
   return places;
 }
 
-TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinks) {
-  int differing = 0;
+TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinksAndHoweverSlowTheComputerIs) {
+  int thinking = 0, stuttering = 0;
   for (int seed = 1; seed <= 30; ++seed) {
     Random moods(seed);
-    differing += Replay(seed, [] { return 0.0f; }) != Replay(seed, [&] { return moods.Range(0.0f, 3.0f); });
+    auto atOnce = [] { return 0.0f; };
+    auto evenly = [] { return 1 / 60.0f; };
+    const std::vector<Vec3> usual = Replay(seed, atOnce, evenly);
+    thinking += usual != Replay(
+                             seed, [&] { return moods.Range(0.0f, 3.0f); }, evenly);
+    stuttering += usual != Replay(seed, atOnce, [&] { return moods.Range(0.004f, 0.12f); });
   }
-  EXPECT_EQ(differing, 0);
+  EXPECT_EQ(thinking, 0);
+  EXPECT_EQ(stuttering, 0);
 }
 
 TEST(DiceRoll, NearlyAllDiceShowThePlayerThreeSides) {
@@ -255,6 +267,20 @@ TEST(DiceRoll, TheLineUpHoldsTheDiceUntilTheyAreThrownAgain) {
   table.dice->HideAllDice();
   table.Roll();
   ASSERT_EQ(table.sides.size(), 3u);
+  ExpectDiceLieWell(table);
+}
+
+TEST(DiceRoll, DiceCanBePutInARowAndFetchedBack) {
+  DiceTable table;
+  table.Roll();
+  table.dice->RearrangeDiceOnTable();
+  auto dice = table.dice->GetAllDiceData();
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(dice[i]->GetObject().Position(), Vec3(1.5f * (i - 1), 0.5f, 0)) << i;
+  dice[0]->GetObject().SetPosition({-7, 0.5f, 2});
+  table.zone->ManuallyCorrectDice(Controller(dice[0]));
+  table.Run(0.5f);
+  EXPECT_TRUE(NearlyEqual(dice[0]->GetObject().Position(), {-4.5f, 0.5f, 2}));
+  table.Roll();
   ExpectDiceLieWell(table);
 }
 
