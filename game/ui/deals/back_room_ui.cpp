@@ -9,7 +9,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
-#include "game/ui/table/pips_display_ui.h"
+#include "game/ui/refusal.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -89,8 +89,7 @@ void BackRoomUI::Refuse(Image& card) {
   card.SetTint(RefusalTint);
   TintTo(card, {}, refusalDuration);
   ShakeRotation(card.GetObject(), refusalDuration, {.strength = {0, 0, 4}, .vibrato = 8});
-  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
-  Play(&SoundManager::PlayCantAffordSound);
+  ShowLackOfPips();
 }
 
 }  // namespace DiceGame

@@ -1,6 +1,5 @@
 #include "game/ui/shop/shop_ui.h"
 
-#include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
@@ -8,9 +7,9 @@
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
 #include "game/ui/price_text.h"
+#include "game/ui/refusal.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/selection/main_button.h"
-#include "game/ui/table/pips_display_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -146,28 +145,22 @@ void ShopUI::OnOfferClicked(size_t slot) {
   }
   if (!shop.PurchaseFace(slot)) {
     offerPanels[slot]->Shake();
-    return ShowCantAfford();
+    return ShowLackOfPips();
   }
   PlayPurchase(offer.face->FaceData());
 }
 
 void ShopUI::OnRespinClicked() {
   if (!ShopSystem::Instance().RequestRespin()) {
-    CompleteTweens(&respinButton->GetObject());
     Flash(*respinButton, RefusalFlash);
-    ShakePosition(respinButton->GetObject(), 0.3f, {.strength = {6, 0, 0}, .vibrato = 25, .randomness = 0});
-    return ShowCantAfford();
+    ShakeHead(*respinButton, 6);
+    return ShowLackOfPips();
   }
   // The reels stop as the last card has come.
   Play(&SoundManager::PlaySlotMachineSwitchSound);
   Sequence(this).AppendPause(0.2f).AppendCall([] { Play(&SoundManager::PlaySlotMachineStopSound); }).InRealTime();
   Flash(*respinButton, SuccessFlash);
   Pulse(*respinButton, 1.1f, 0.1f, 0.2f);
-}
-
-void ShopUI::ShowCantAfford() {
-  Play(&SoundManager::PlayCantAffordSound);
-  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
 }
 
 void ShopUI::OnSkipClicked() {

@@ -14,7 +14,7 @@
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 #include "game/ui/price_text.h"
-#include "game/ui/table/pips_display_ui.h"
+#include "game/ui/refusal.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -119,11 +119,8 @@ void TableWorkshopUI::OnRespinModClicked() {
 }
 
 void TableWorkshopUI::OnCantAffordPurchase(const Button& button) {
-  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
-  Play(&SoundManager::PlayCantAffordSound);
-  Object& object = button.GetObject();
-  CompleteTweens(&object);
-  ShakePosition(object, 0.3f, {.strength = {10, 0, 0}, .vibrato = 25, .randomness = 0});
+  ShowLackOfPips();
+  ShakeHead(button);
 }
 
 }  // namespace DiceGame
