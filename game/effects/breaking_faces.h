@@ -11,12 +11,9 @@ inline constexpr int AfterAllBreaks = -10;
 
 // How many faces break at the end of this turn.
 inline int CountBreaking(const DiceFaceInstance& own, bool excludeSelf) {
-  int count = 0;
-  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
-                    [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
-                      if (face->IsBreaking() && !(excludeSelf && face.get() == &own)) ++count;
-                    });
-  return count;
+  const auto faces = FaceApplicationSystem::Instance().GetAllFaces();
+  return static_cast<int>(std::ranges::count_if(
+      faces, [&](const FaceInstancePtr& face) { return face->IsBreaking() && !(excludeSelf && face.get() == &own); }));
 }
 
 }  // namespace DiceGame

@@ -32,11 +32,8 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
  private:
   // Only faces that evolve count their uses.
   static std::vector<FaceInstancePtr> FindEvolving() {
-    std::vector<FaceInstancePtr> faces;
-    ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
-                      [&](const FaceInstancePtr& face, DiceInstanceData&, int) {
-                        if (face->CurrentUses() < face->MaxUses()) faces.push_back(face);
-                      });
+    std::vector<FaceInstancePtr> faces = FaceApplicationSystem::Instance().GetAllFaces();
+    std::erase_if(faces, [](const FaceInstancePtr& face) { return face->CurrentUses() >= face->MaxUses(); });
     return faces;
   }
 

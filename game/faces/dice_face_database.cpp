@@ -108,7 +108,8 @@ std::vector<std::string> DiceFaceDatabase::LoadFolder(const std::filesystem::pat
   std::vector<Entry> entries;
   for (const auto& file : files) {
     auto list = nlohmann::json::parse(Engine::ReadText(file).value_or(""), nullptr, false);
-    if (!list.is_array()) entries.push_back({{}, file.filename()});
+    // One entry that makes no sense, to be told of.
+    if (!list.is_array()) list = nlohmann::json::array({nullptr});
     for (auto& json : list)
       if (!facesByName.contains(IdentifierOf(json))) entries.push_back({std::move(json), file.filename()});
   }

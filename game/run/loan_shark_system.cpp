@@ -16,10 +16,6 @@ namespace Log = Engine::Log;
 namespace {
 // Extra rounds never lift a debt above this; a debt may start with more.
 constexpr int MostRounds = 9;
-
-void PlayNormalMusic() {
-  if (auto* sounds = SoundManager::Find()) sounds->SwitchToNormalMusic();
-}
 }  // namespace
 
 // Queries.
@@ -77,7 +73,7 @@ void LoanSharkSystem::StartNewDebt(Stage newStage) {
   roundsRemaining = GetRoundsOfNewDebt();
   currentRound = 0;
   roundSatisfied = 0;
-  PlayNormalMusic();
+  Play(&SoundManager::SwitchToNormalMusic);
   stage = newStage;
   currentLoanAmount = GetDebtToPay(currentTable, currentDebtInTable);
   // Listeners may add rounds.
@@ -133,8 +129,8 @@ void LoanSharkSystem::IncrementRound() {
   if (IsDebtSatisfied()) return;
   if (HasReachedLoanAmount())
     SatisfyDebt();
-  else if (auto* sounds = SoundManager::Find(); sounds && roundsRemaining == 1)
-    sounds->SwitchToFinalRoundMusic();
+  else if (roundsRemaining == 1)
+    Play(&SoundManager::SwitchToFinalRoundMusic);
 }
 
 void LoanSharkSystem::SatisfyDebt() {
@@ -145,7 +141,7 @@ void LoanSharkSystem::SatisfyDebt() {
       "rounds.",
       currentRound, roundsRemaining);
   AwardEarlySettlementBonus();
-  PlayNormalMusic();
+  Play(&SoundManager::SwitchToNormalMusic);
 }
 
 void LoanSharkSystem::AwardEarlySettlementBonus() {
@@ -230,7 +226,7 @@ bool LoanSharkSystem::IsLastDebtOfRun() const {
 }
 
 void LoanSharkSystem::AdvanceToNextDebt() {
-  PlayNormalMusic();
+  Play(&SoundManager::SwitchToNormalMusic);
   if (!IsCollectorsDebt()) {
     OnDebtCompleted.Raise(currentDebtInTable++);
     StartNewDebt(Stage::Active);

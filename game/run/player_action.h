@@ -21,8 +21,8 @@ inline std::span<const std::string_view> NamesOf(PlayerAction) {
 class ActionGate : public Engine::Single<ActionGate> {
  public:
   virtual bool IsActionAllowed(PlayerAction action) const = 0;
-  // Whether Enter hurries his words: it mustn't do anything else then.
-  virtual bool IsSpeaking() const = 0;
+  // Whether Enter leads on in his words: it mustn't do anything else then.
+  virtual bool TakesEnter() const = 0;
 };
 
 inline bool IsActionAllowed(PlayerAction action) {
@@ -32,7 +32,7 @@ inline bool IsActionAllowed(PlayerAction action) {
 
 inline bool IsEnterFree() {
   const ActionGate* gate = ActionGate::Find();
-  return !gate || !gate->IsSpeaking();
+  return !gate || !gate->TakesEnter();
 }
 
 }  // namespace DiceGame

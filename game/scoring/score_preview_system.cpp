@@ -1,6 +1,7 @@
 #include "game/scoring/score_preview_system.h"
 
 #include "game/faces/face_application_system.h"
+#include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/scoring/kept_chance.h"
@@ -43,6 +44,7 @@ void ScorePreviewSystem::Activated() {
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &ScorePreviewSystem::HandleStateChanged);
   RotationTracker::Instance().OnPicksChanged.SubscribeWhileActive(this, recalculate);
   LoanSharkSystem::Instance().OnRoundsRemainingChanged.SubscribeWhileActive(this, recalculate);
+  CurrencySystem::Instance().OnPipsChanged.SubscribeWhileActive(this, recalculate);
   auto& faces = FaceApplicationSystem::Instance();
   faces.OnFaceApplied.SubscribeWhileActive(this, recalculate);
   faces.OnFaceRemoved.SubscribeWhileActive(this, recalculate);

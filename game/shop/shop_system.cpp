@@ -147,9 +147,15 @@ int ShopSystem::GetCurrentRespinCost() const {
   return terms.IsFreeShop() ? price : std::max(0, price - terms.GetSaleDiscount());
 }
 
+bool ShopSystem::CanAffordRespin() const {
+  int refund = 0;
+  for (const size_t slot : waitingSlots) refund += offers[slot].pipCost;
+  return CurrencySystem::Instance().CanAfford(GetCurrentRespinCost() - refund);
+}
+
 bool ShopSystem::RequestRespin() {
   const int price = GetCurrentRespinCost();
-  if (!isOpen || !CurrencySystem::Instance().CanAfford(price)) return false;
+  if (!isOpen || !CanAffordRespin()) return false;
   RefundPendingFaces();
   CurrencySystem::Instance().SpendPips(price);
   ++respinCount;

@@ -41,6 +41,8 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   bool RefundPurchase(size_t slot);
   // New offers. What was bought and isn't placed yet is paid back.
   bool RequestRespin();
+  // Counts the pips that would come back.
+  bool CanAffordRespin() const;
   int GetCurrentRespinCost() const;
   void ResetRespinCount() { respinCount = 0; }
 

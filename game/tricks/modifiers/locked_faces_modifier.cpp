@@ -4,24 +4,13 @@
 
 namespace DiceGame {
 
-namespace {
-
-std::vector<FaceInstancePtr> PlacedFaces() {
-  std::vector<FaceInstancePtr> faces;
-  ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
-                    [&](const FaceInstancePtr& face, DiceInstanceData&, int) { faces.push_back(face); });
-  return faces;
-}
-
-}  // namespace
-
 bool LockedFacesModifier::Allows(const DiceFaceInstance& face) const {
   return !lockedInstanceIDs.contains(face.InstanceID());
 }
 
 // None of those that were chosen at the table's start may have lasted until now, or there were no faces yet.
 void LockedFacesModifier::Activated() {
-  const auto faces = PlacedFaces();
+  const auto faces = FaceApplicationSystem::Instance().GetAllFaces();
   if (std::ranges::all_of(faces, [this](const FaceInstancePtr& face) { return Allows(*face); })) DetermineLockedFaces();
 }
 
@@ -31,7 +20,7 @@ void LockedFacesModifier::DetermineLockedFaces() {
     int lands = 0;
   };
   std::vector<Kind> kinds;
-  for (const FaceInstancePtr& face : PlacedFaces()) {
+  for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces()) {
     auto kind = std::ranges::find_if(
         kinds, [&](const Kind& known) { return known.first->FaceData().IsSameKind(face->FaceData()); });
     if (kind == kinds.end()) kind = kinds.insert(kinds.end(), {face});

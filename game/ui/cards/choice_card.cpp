@@ -19,6 +19,8 @@ constexpr float Duration = 0.35f;
 constexpr float StartScale = 0.3f;
 constexpr float StartRotation = 15;
 constexpr float HoverScale = 1.03f;
+// Turns the dark ground red, whatever colour the frame has.
+constexpr Color RefusalTint{4, 0.5f, 0.5f};
 
 // They come from both sides.
 void Reveal(Widget& card) {
@@ -45,6 +47,12 @@ Image& AddChoiceCard(const Widget& row, const std::string& name, Vec2 size, Colo
   card.OnExit.Subscribe(&card, [&card] { ScaleTo(card.GetObject(), Vec3(1), 0.1f); });
   Reveal(card);
   return card;
+}
+
+void FlashRed(Image& card, float seconds) {
+  CompleteTweens(&card);
+  card.SetTint(RefusalTint);
+  TintTo(card, {}, seconds).With(Ease::OutQuad);
 }
 
 }  // namespace DiceGame

@@ -7,4 +7,7 @@ namespace DiceGame {
 // A card of which the player may take one. It comes in after those before it in the row, and answers the pointer.
 Engine::Image& AddChoiceCard(const Engine::Widget& row, const std::string& name, Engine::Vec2 size, Engine::Color edge);
 
+// The player can't have it now.
+void FlashRed(Engine::Image& card, float seconds);
+
 }  // namespace DiceGame

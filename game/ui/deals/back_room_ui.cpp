@@ -9,6 +9,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/ui/cards/choice_card.h"
 #include "game/ui/refusal.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -20,8 +21,6 @@ using namespace Engine;
 namespace {
 
 constexpr TextStyle SmallCapitals{.size = 24, .bold = true, .letterSpacing = 2};
-// How a card looks that can't be paid.
-constexpr Color RefusalTint{1, 0.45f, 0.4f};
 
 }  // namespace
 
@@ -84,10 +83,8 @@ void BackRoomUI::OnBoonPurchaseClicked(Image& card, const BackRoomOffer& offer) 
 }
 
 void BackRoomUI::Refuse(Image& card) {
-  CompleteTweens(&card);
+  FlashRed(card, refusalDuration);
   CompleteTweens(&card.GetObject());
-  card.SetTint(RefusalTint);
-  TintTo(card, {}, refusalDuration);
   ShakeRotation(card.GetObject(), refusalDuration, {.strength = {0, 0, 4}, .vibrato = 8});
   ShowLackOfPips();
 }

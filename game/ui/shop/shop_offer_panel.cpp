@@ -8,6 +8,7 @@
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/cards/choice_card.h"
 #include "game/ui/price_text.h"
 
 namespace DiceGame {
@@ -19,8 +20,6 @@ namespace {
 
 constexpr float BorderFadeDuration = 0.3f;
 constexpr float FlashDuration = 0.3f;
-// Turns the dark card red, whatever colour its frame has.
-constexpr Color FlashColor{4, 0.5f, 0.5f};
 constexpr float GlowIntensity = 1.4f;
 // Canvas units. The glow is made of rings, each a little wider and fainter.
 constexpr float GlowWidth = 22;
@@ -142,9 +141,7 @@ void ShopOfferPanel::Shake() {
   Object& object = card->GetObject();
   CompleteTweens(&object);
   ShakeRotation(object, FlashDuration, {.strength = {0, 0, 4}, .vibrato = 20});
-  CompleteTweens(card);
-  card->SetTint(FlashColor);
-  TintTo(*card, {}, FlashDuration).With(Ease::OutQuad);
+  FlashRed(*card, FlashDuration);
 }
 
 // Cards that wait breathe a little.

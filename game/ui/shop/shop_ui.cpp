@@ -123,7 +123,7 @@ void ShopUI::RefreshButtons() {
   const ShopSystem& shop = ShopSystem::Instance();
   const int cost = shop.GetCurrentRespinCost();
   respinCostText->SetText("Respin: " + PriceText(cost));
-  respinCostText->SetColor(CurrencySystem::Instance().CanAfford(cost) ? Look::Text : Look::Bad);
+  respinCostText->SetColor(shop.CanAffordRespin() ? Look::Text : Look::Bad);
 
   const int waiting = shop.GetRemainingPlacementCount();
   const bool hasPlaced = std::ranges::count(shop.GetCurrentOffers(), State::Placed, &ShopOffer::state) > 0;

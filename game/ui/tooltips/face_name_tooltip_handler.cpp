@@ -27,7 +27,9 @@ void FaceNameTooltipHandler::Frame() {
   const bool opensOnClick = TooltipInputHelper::UseClickForFaceTooltips();
   TakeClicksOn(opensOnClick ? name : "");
   const bool isClickedBeside = name.empty() && input.IsClicking();
-  if (!opensOnClick || isClickedBeside) Show(name);
+  // A name that has come to lie under a resting pointer isn't asked about.
+  const bool isAskedFor = name.empty() || name == shown || !Pointer::Current().IsResting();
+  if (isClickedBeside || (!opensOnClick && isAskedFor)) Show(name);
 }
 
 // Beside the names a click means what the label stands on, such as a card of the shop.

@@ -125,8 +125,14 @@ void TutorialSystem::ShowStep(int index) {
 
 bool TutorialSystem::IsWaitingForAction() const { return current && Waits(*GetCurrentStep()) && !isActionCompleted; }
 
+bool TutorialSystem::CanGoOn() const {
+  if (!current) return false;
+  const bool isLast = stepIndex + 1 == static_cast<int>(current->steps.size());
+  return !IsWaitingForAction() || (!GetCurrentStep()->restrictActionsToRequired && !isLast);
+}
+
 void TutorialSystem::NextStep() {
-  if (!current || IsWaitingForAction()) return;
+  if (!CanGoOn()) return;
   const int count = static_cast<int>(current->steps.size());
   int next = stepIndex + 1;
   // Not every table has everything that there is to explain.

@@ -20,7 +20,7 @@ class TutorialSystem final : public ActionGate {
   const TutorialData* GetTutorialOnScreen() const;
   // From its first step; another one that runs is cancelled.
   void PlayTutorial(const TutorialData& tutorial);
-  // Does nothing while the step waits for an action.
+  // Does nothing while the step insists on an action.
   void NextStep();
   // It counts as not seen, and comes back in the next run.
   void CancelTutorial();
@@ -31,10 +31,12 @@ class TutorialSystem final : public ActionGate {
   const TutorialStep* GetCurrentStep() const { return current ? &current->steps[stepIndex] : nullptr; }
   // Whether the player must do something before he can go on.
   bool IsWaitingForAction() const;
+  // Where he is only invited to try something, he may also hear first what comes next.
+  bool CanGoOn() const;
 
   bool IsActionAllowed(PlayerAction action) const override;
-  bool IsSpeaking() const override { return current && isSpeaking; }
-  void SetSpeaking(bool speaking) { isSpeaking = speaking; }
+  bool TakesEnter() const override { return current && takesEnter; }
+  void SetTakesEnter(bool takes) { takesEnter = takes; }
   void CompleteAction(PlayerAction action);
 
   // Also for the first step.
@@ -59,7 +61,7 @@ class TutorialSystem final : public ActionGate {
   const TutorialData* current = nullptr;
   int stepIndex = 0;
   bool isActionCompleted = false;
-  bool isSpeaking = false;
+  bool takesEnter = false;
   // In this run.
   std::set<std::string> cancelled;
   InputBlock inputBlock;

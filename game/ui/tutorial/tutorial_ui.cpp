@@ -166,14 +166,14 @@ Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, Vec2 room) co
 
 void TutorialUI::ShowWayOn() {
   const bool isWaiting = System().IsWaitingForAction();
-  const bool isSpeaking = reveal.IsRunning();
-  System().SetSpeaking(isSpeaking);
+  const bool takesEnter = reveal.IsRunning() || System().CanGoOn();
+  System().SetTakesEnter(takesEnter);
   actionHintText->GetObject().SetActive(isWaiting);
   nextButton->GetObject().SetActive(!isWaiting);
-  if (isWaiting && !isSpeaking)
-    nextAction.Disable();
-  else
+  if (takesEnter)
     nextAction.Enable();
+  else
+    nextAction.Disable();
 }
 
 void TutorialUI::HandleEnd() {

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
@@ -83,6 +85,18 @@ TEST(FaceDatabase, NamesWhatIsWrongInAFace) {
                                   "test.json: E: activationSound: \"Bong\" doesn't exist",
                                   "test.json: E: customParticleEffect: \"X\" doesn't exist"));
   EXPECT_THAT(database.LoadFolder("nowhere", json::object()), ElementsAre("nowhere: holds no faces"));
+}
+
+TEST(FaceDatabase, TellsOnceOfAFileThatIsNoList) {
+  const auto folder = Engine::UserFolder() / "faces";
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder / "cut.json") << R"([{ "faceID": "A")";
+  std::ofstream(folder / "single.json") << R"({ "faceID": "B", "title": "B" })";
+  DiceFaceDatabase database;
+  EXPECT_THAT(
+      database.LoadFolder(folder, json::object()),
+      ElementsAre("cut.json: : must be a list of faces in JSON", "single.json: : must be a list of faces in JSON"));
+  std::filesystem::remove_all(folder);
 }
 
 TEST(FaceDatabase, ScenarioFacesTakeThePlaceOfShippedOnesEverywhere) {

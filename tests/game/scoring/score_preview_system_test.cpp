@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/faces/dice_face_database.h"
+#include "game/run/currency_system.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/scoring/score_breakdown_formatter.h"
 #include "tests/game/run/test_rule.h"
@@ -54,6 +55,17 @@ TEST_F(ScorePreviewTest, FollowsTheChoosingOfFaces) {
   EXPECT_EQ(preview.GetPreviewScore(), 0);
   turn.Enter(GameState::CalculatingResults);
   EXPECT_FALSE(preview.IsPreviewActive());
+}
+
+TEST_F(ScorePreviewTest, FollowsThePipsThatAFacePaysFor) {
+  Face("Miser", 2).effectData = DiceFaceEffect::Make("PipHarvestEffect");
+  PlaceLast();
+  CurrencySystem& purse = CurrencySystem::Instance();
+  purse.SetPips(3);
+  turn.Enter(GameState::SelectingFace);
+  EXPECT_EQ(preview.GetPreviewScore(), 5);
+  purse.SpendPips(1);
+  EXPECT_EQ(preview.GetPreviewScore(), 4);
 }
 
 TEST_F(ScorePreviewTest, AFaceCountsOnceItsValueIsCertain) {
