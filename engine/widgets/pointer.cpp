@@ -57,7 +57,9 @@ void Pointer::MoveTo(Vec2 screen) {
   // What the handlers of entering and leaving change is looked at again.
   seenVersion = Interface::Current().Version();
   PointAt(Interface::Current().TargetAt(position));
-  if (hasMoved) DragOn();
+  if (!hasMoved) return;
+  DragOn();
+  OnMoved.Raise();
 }
 
 void Pointer::Refresh() {

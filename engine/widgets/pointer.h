@@ -34,6 +34,8 @@ class Pointer : public Living {
   bool IsOver(const Widget& widget) const;
   // Whatever the pointer has come to, after the widget itself has heard of it.
   Event<Widget&> OnEntered;
+  // After what it has left and come to on the way has heard of it.
+  Event<> OnMoved;
 
   // Held down on this widget, with a click to come.
   bool IsPressing(const Widget& widget) const { return clicking == &widget && IsOver(widget); }

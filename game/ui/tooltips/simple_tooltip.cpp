@@ -38,9 +38,12 @@ void SimpleTooltip::ListenToPointer() {
   widget.OnExit.Unsubscribe(this);
   widget.OnClick.Unsubscribe(this);
   if (OpensOnClick()) return void(widget.OnClick.Subscribe(this, &SimpleTooltip::Toggle));
-  // Who still rests where he clicked last hasn't asked about what has come there since.
+  // Who still rests where he clicked last hasn't asked about what has come there since, until he moves on it.
   widget.OnEnter.Subscribe(this, [this] {
-    if (!Pointer::Current().IsResting()) Show();
+    if (Pointer::Current().IsResting())
+      Pointer::Current().OnMoved.SubscribeWhileActive(this, &SimpleTooltip::Show);
+    else
+      Show();
   });
   widget.OnExit.Subscribe(this, &SimpleTooltip::Leave);
   // Who presses a button knows what it does, and wants to see what it has done.
@@ -52,17 +55,20 @@ bool SimpleTooltip::OpensOnClick() const {
 }
 
 void SimpleTooltip::Show() {
+  Pointer::Current().OnMoved.Unsubscribe(this);
   isWanted = true;
   TooltipManager::Instance().Show(content, &GetObject(), delay);
 }
 
 void SimpleTooltip::Hide() {
+  Pointer::Current().OnMoved.Unsubscribe(this);
   auto* manager = std::exchange(isWanted, false) ? TooltipManager::Find() : nullptr;
   if (manager) manager->HideTooltipOf(GetObject());
 }
 
 // A number in a row may have its own tooltip: beside it, the row's is back.
 void SimpleTooltip::Leave() {
+  Pointer::Current().OnMoved.Unsubscribe(this);
   for (Widget* around = Get<Widget>()->ParentWidget(); around; around = around->ParentWidget())
     if (auto* outer = around->Get<SimpleTooltip>();
         outer && !outer->OpensOnClick() && Pointer::Current().IsOver(*around)) {

@@ -32,7 +32,8 @@ void BreathingTaxTimerUI::Created() {
   timerPanel = &AddWidget<Image>(*Get<Widget>(), "Timer", Place::Fill(), Look::Panel());
   timerPanel->SetPointerTarget(false);
   timerText = &AddWidget<Label>(*timerPanel, "Time", Place::Fill(), "",
-                                TextStyle{.font = Font::Display, .size = 40, .align = Align::Center});
+                                TextStyle{.font = Font::Display, .size = 30, .align = Align::Center});
+  timerText->SetWraps(true);
   SetShown(*timerPanel, false, 0);
 }
 

@@ -11,7 +11,10 @@ using namespace Engine;
 
 void BuildTrickDisplays(const Widget& canvas) {
   AddWidget(canvas, "Tricks", Place::At({0, 1}, {40, -150}, {260, 400})).GetObject().Add<ModifierInfoUI>();
-  AddWidget(canvas, "Breathing tax", Place::At({0.5f, 1}, {0, -154}, {520, 66})).GetObject().Add<BreathingTaxTimerUI>();
+  // Beside the debt: below it dice come to rest.
+  AddWidget(canvas, "Breathing tax", Place::At({0.5f, 1}, {594, -38}, {296, 104}))
+      .GetObject()
+      .Add<BreathingTaxTimerUI>();
   AddWidget(canvas, "Reveal", Place::Fill()).GetObject().Add<ModifierRevealUI>();
 }
 

@@ -64,7 +64,7 @@ struct TooltipTest : testing::Test {
   }
 };
 
-TEST_F(TooltipTest, DontOpenForWhatAppearsUnderARestingPointer) {
+TEST_F(TooltipTest, OpenForWhatAppearsUnderARestingPointerOnlyWhenItMoves) {
   AddTooltip(left, "Left text");
   left.GetObject().SetActive(false);
   PointAt(left);
@@ -72,11 +72,12 @@ TEST_F(TooltipTest, DontOpenForWhatAppearsUnderARestingPointer) {
   left.GetObject().SetActive(true);
   Wait(0.5f);
   EXPECT_THAT(VisibleTexts(), IsEmpty());
-  PointAt(nowhere);
-  Wait(0.1f);
-  PointAt(left);
+  PointAt(left.ToScreen({10, 0}));
   Wait(0.5f);
   EXPECT_THAT(VisibleTexts(), ElementsAre("Left text"));
+  PointAt(nowhere);
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), IsEmpty());
 }
 
 TEST_F(TooltipTest, OpenAfterAMomentAndLeaveWithThePointer) {
