@@ -56,6 +56,8 @@ class SensiblePlayer final : public Player {
 
   void BuyFromShop(QuickRun& run);
   void BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers);
+  // All that he could do with it; all ideas meet the same luck.
+  std::vector<Idea> FindIdeas(QuickRun& run, const Offer& offer, std::uint64_t luck);
   double ThinkAhead(QuickRun& run);
   Idea Try(QuickRun& run, const Offer& offer, bool isFavourite);
   Idea FindPlace(QuickRun& run, const FaceInstancePtr& face);

@@ -209,8 +209,23 @@ void SensiblePlayer::Take(QuickRun& run, const Offer& offer, const Idea& idea) {
   favourites.push_back(offer.face);
 }
 
+// The face as one among others and, where that may be more, as his favourite.
+std::vector<SensiblePlayer::Idea> SensiblePlayer::FindIdeas(QuickRun& run, const Offer& offer, std::uint64_t luck) {
+  const auto imagine = [&](bool isFavourite) {
+    return Imagine([&] {
+      Engine::RulesRandom().Seed(luck);
+      return Try(run, offer, isFavourite);
+    });
+  };
+  std::vector<Idea> ideas{imagine(false)};
+  const DiceFaceEffect* effect = offer.face->Effect();
+  const bool needsNoTurning = ideas[0].isBestAnyway || !effect || effect->GetCategory() == EffectCategory::Passive;
+  if (!needsNoTurning) ideas.push_back(imagine(true));
+  return ideas;
+}
+
 void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers) {
-  // All ideas meet the same luck, and it isn't the real one.
+  // Not the luck that awaits him.
   const std::uint64_t luck = Engine::RulesRandom().Next();
   double now = 0;
   while (true) {
@@ -227,15 +242,7 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
           ShopSystem::Instance().SkipShop();
           return ThinkAhead(run);
         });
-      Idea idea;
-      for (const bool isFavourite : {false, true}) {
-        const DiceFaceEffect* effect = offer.face->Effect();
-        const bool needsNoTurning = idea.isBestAnyway || !effect || effect->GetCategory() == EffectCategory::Passive;
-        if (isFavourite && needsNoTurning) continue;
-        idea = Imagine([&] {
-          Engine::RulesRandom().Seed(luck);
-          return Try(run, offer, isFavourite);
-        });
+      for (const Idea& idea : FindIdeas(run, offer, luck)) {
         const double gain = (idea.worth / now - 1) / std::max(offer.price, 1);
         if (gain <= bestGain) continue;
         bestGain = gain;

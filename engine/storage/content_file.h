@@ -15,4 +15,12 @@ std::vector<std::string> ReadRecord(const std::filesystem::path& file, Record& r
 // The same from a file of content/.
 std::vector<std::string> ReadContent(std::string_view file, Record& record);
 
+// For what is read once: static const auto tutorials = LoadContent<Tutorials>("tutorials.json");
+template <class T>
+T LoadContent(std::string_view file) {
+  T loaded;
+  ReadContent(file, loaded);
+  return loaded;
+}
+
 }  // namespace Engine

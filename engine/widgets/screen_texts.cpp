@@ -3,6 +3,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/middle_on_screen.h"
 #include "engine/widgets/pointer.h"
 #include "engine/widgets/text_field.h"
 
@@ -12,10 +13,8 @@ namespace {
 // Below this nobody can read a text.
 constexpr float FaintestOpacity = 0.05f;
 
-Vec2 CenterOf(const Widget& widget) { return widget.ToScreen((widget.LowerLeft() + widget.UpperRight()) / 2.0f); }
-
 bool IsVisible(const Interface::Item& item) {
-  Vec2 center = CenterOf(*item.widget);
+  Vec2 center = MiddleOnScreen(*item.widget);
   Vec2 screen = Interface::Current().ScreenSize();
   return item.opacity >= FaintestOpacity && item.Shows(center) && center.x >= 0 && center.y >= 0 &&
          center.x < screen.x && center.y < screen.y;
@@ -56,7 +55,7 @@ std::string ClickControl(std::string_view text) {
     Widget* control = ClickHandler(item.widget);
     bool isMeant = TextOf(*item.widget) == text || (control == item.widget && control->GetObject().name == text);
     if (!control || !isMeant || !IsVisible(item)) continue;
-    Vec2 point = CenterOf(*item.widget);
+    Vec2 point = MiddleOnScreen(*item.widget);
     Widget* target = Interface::Current().TargetAt(point);
     if (ClickHandler(target) != control) {
       problem = fmt::format("\"{}\" is covered by {}", text, target ? target->GetObject().name : "nothing that clicks");

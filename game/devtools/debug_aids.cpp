@@ -22,6 +22,7 @@
 #include "game/scoring/score_preview_system.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/ui/feed/effect_activation_logger.h"
+#include "game/ui/screen_orders.h"
 #include "game/ui/table/ground_color_manager.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 
@@ -31,8 +32,6 @@ using namespace Engine;
 
 namespace {
 
-// Above tooltips and curtains.
-constexpr int Order = 1000;
 constexpr size_t KeysInRow = 6;
 
 // For what looks at the dice.
@@ -222,7 +221,7 @@ void DebugAids::Show(const DebugAid* aid) {
 }
 
 void AddDebugAids() {
-  Canvas& canvas = AddCanvas("Debug aids", Order);
+  Canvas& canvas = AddCanvas("Debug aids", ScreenOrder::Tooltips + 1);
   canvas.SetTakesPointer(false);
   canvas.GetObject().Survive();
   canvas.GetObject().Add<EffectLoggerMemoryMonitor>();

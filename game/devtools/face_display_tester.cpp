@@ -1,6 +1,7 @@
 #include "game/devtools/face_display_tester.h"
 
 #include "engine/base/numbers.h"
+#include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/toggle.h"
@@ -71,7 +72,7 @@ void FaceDisplayTester::AddResults() {
 }
 
 void FaceDisplayTester::Populate(const FaceList& found) {
-  for (Object* card : cards->GetObject().Children()) card->Destroy();
+  DestroyChildren(cards->GetObject());
   for (const DiceFaceData* face : found) AddCard(*face);
 }
 

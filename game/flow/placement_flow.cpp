@@ -10,11 +10,6 @@ namespace {
 // Seconds in which the player sees his reward on the die.
 constexpr float TimeToSee = 0.5f;
 
-bool IsReward(FacePlacementSystem::SourceContext source) {
-  return source == FacePlacementSystem::SourceContext::SkipReward ||
-         source == FacePlacementSystem::SourceContext::BackRoom;
-}
-
 void GoTo(GameState state) { GameStateManager::Instance().TransitionToState(state); }
 
 }  // namespace
@@ -55,7 +50,7 @@ void PlacementFlow::HandlePlaced() {
     ShopSystem::Instance().AdvancePlacementIndex();
     PlaceNextBoughtFace();
   }
-  if (!IsReward(source)) return;
+  if (!FacePlacementSystem::IsReward(source)) return;
   leaving = Engine::CallLaterInRealTime(this, TimeToSee, [] {
     FacePlacementSystem::Instance().ForgetUndo();
     GoTo(GameState::TableUI);
@@ -68,7 +63,7 @@ void PlacementFlow::HandleCancelled(Source source) {
     ShopSystem::Instance().RefundPendingFaces();
     GoTo(GameState::ShopOpen);
   }
-  if (IsReward(source)) GoTo(GameState::TableUI);
+  if (FacePlacementSystem::IsReward(source)) GoTo(GameState::TableUI);
 }
 
 }  // namespace DiceGame

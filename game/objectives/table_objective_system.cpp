@@ -15,11 +15,7 @@ namespace DiceGame {
 using enum TableObjectiveType;
 
 const ObjectivePool& ObjectivePool::Instance() {
-  static const ObjectivePool pool = [] {
-    ObjectivePool loaded;
-    Engine::ReadContent("objectives.json", loaded);
-    return loaded;
-  }();
+  static const auto pool = Engine::LoadContent<ObjectivePool>("objectives.json");
   return pool;
 }
 

@@ -46,6 +46,10 @@ void DiceFaceHighlighter::SetSelected(const DiceSide& side, bool isSelected) {
   if (side) Of(side).isSelected = isSelected;
 }
 
+void DiceFaceHighlighter::ClearSelected() {
+  for (Light& light : lights) light.isSelected = false;
+}
+
 void DiceFaceHighlighter::Hover(const DiceSide& side, bool isLocked) {
   for (Light& light : lights) light.isHovered = false;
   if (!side) return;

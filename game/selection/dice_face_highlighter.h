@@ -15,6 +15,7 @@ class DiceFaceHighlighter final : public Engine::Component {
   explicit DiceFaceHighlighter(const DiceFaceSelectionConfig& config) : config(config) {}
 
   void SetSelected(const DiceSide& side, bool isSelected);
+  void ClearSelected();
   // One side at a time, or none.
   void Hover(const DiceSide& side, bool isLocked);
 

@@ -134,7 +134,7 @@ void DiceFaceSelectionSystem::Refuse(DiceInstanceData& dice, const SelectionVali
 }
 
 void DiceFaceSelectionSystem::ApplySelection(DiceInstanceData& dice, int sideIndex) {
-  SetHighlighted({&dice, GetSelectedSideIndex(dice)}, false);
+  SetHighlighted({&dice, GetCountingSide(dice)}, false);
   SetHighlighted({&dice, sideIndex}, true);
   if (config.enableSelectionPop)
     dice.Get<DiceAnimationController>()->PlayScale(
@@ -149,17 +149,17 @@ void DiceFaceSelectionSystem::SetHighlighted(const SelectionInfo& selection, boo
 
 void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& dice) {
   if (!CanChoose() || !IsDiceSelected(dice)) return;
-  SetHighlighted({&dice, GetSelectedSideIndex(dice)}, false);
+  SetHighlighted({&dice, GetCountingSide(dice)}, false);
   Picks().PickSide(&dice, RotationTracker::NoSide);
+  SetHighlighted({&dice, GetCountingSide(dice)}, true);
   Play(&SoundManager::PlayFaceDeselectedSound);
   OnFaceSelectionChanged.Raise(&dice, -1);
 }
 
 void DiceFaceSelectionSystem::ClearAllSelections() {
-  for (const SelectionInfo& selection : GetAllSelections()) {
-    SetHighlighted(selection, false);
+  highlighter->ClearSelected();
+  for (const SelectionInfo& selection : GetAllSelections())
     Picks().PickSide(selection.diceData, RotationTracker::NoSide);
-  }
 }
 
 bool DiceFaceSelectionSystem::SubmitSelections() {
@@ -168,7 +168,7 @@ bool DiceFaceSelectionSystem::SubmitSelections() {
   pointer->SetEnabled(false);
   Play(&SoundManager::PlayGameplaySubmitSound);
   const std::vector<SelectionInfo> submitted = GetAllSelections();
-  for (const SelectionInfo& selection : submitted) SetHighlighted(selection, false);
+  highlighter->ClearSelected();
   HandlePointed({});
   OnSubmitStarted.Raise();
   TurnDice(submitted);
@@ -209,6 +209,10 @@ std::vector<SelectionInfo> DiceFaceSelectionSystem::GetAllSelections() const {
 
 int DiceFaceSelectionSystem::GetSelectedSideIndex(const DiceInstanceData& dice) const {
   return Picks().GetPickedSide(&dice);
+}
+
+int DiceFaceSelectionSystem::GetCountingSide(const DiceInstanceData& dice) const {
+  return IsDiceSelected(dice) ? GetSelectedSideIndex(dice) : DiceResultReader::DetectSideIndex(dice.GetObject());
 }
 
 int DiceFaceSelectionSystem::GetActualRotationCount() const {

@@ -72,6 +72,8 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   void MakeFirstChoices();
   void ApplySelection(DiceInstanceData& dice, int sideIndex);
   void SetHighlighted(const SelectionInfo& selection, bool isHighlighted);
+  // A die whose choice was taken back counts as it lies. -1 where no side lies up clearly.
+  int GetCountingSide(const DiceInstanceData& dice) const;
   SelectionValidationResult Validate(const DiceInstanceData& dice, int sideIndex) const;
   void Refuse(DiceInstanceData& dice, const SelectionValidationResult& refusal);
   void TurnDice(const std::vector<SelectionInfo>& submitted);

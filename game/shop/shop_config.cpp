@@ -5,11 +5,7 @@
 namespace DiceGame {
 
 const ShopConfig& ShopConfig::Instance() {
-  static const ShopConfig config = [] {
-    ShopConfig loaded;
-    Engine::ReadContent("shop.json", loaded);
-    return loaded;
-  }();
+  static const auto config = Engine::LoadContent<ShopConfig>("shop.json");
   return config;
 }
 

@@ -12,7 +12,10 @@ void FaceLayoutViewer::Created() {
   viewLayoutAction.performed.Subscribe(this, &FaceLayoutViewer::Toggle);
   viewLayoutAction.Enable();
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) {
-    if (!CanView()) SetViewing(false);
+    if (CanView()) return;
+    // Nobody could put it down any more, and it would keep all later faces from their places.
+    if (auto& placing = FacePlacementSystem::Instance(); placing.IsMoving()) placing.CancelPlacement();
+    SetViewing(false);
   });
 }
 

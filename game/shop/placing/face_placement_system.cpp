@@ -19,12 +19,6 @@ std::string WhyUntouchable(const FaceInstancePtr& face) {
   return IsFaceHidden(*face) ? face->Title() + " is locked" : face->Title() + " has been used and stays for now";
 }
 
-// A reward can be taken back for a moment after it has landed.
-bool CanReturn(FacePlacementSystem::SourceContext source) {
-  return source == FacePlacementSystem::SourceContext::SkipReward ||
-         source == FacePlacementSystem::SourceContext::BackRoom;
-}
-
 void GiveBack(int pips) {
   if (pips > 0) CurrencySystem::Instance().RefundPips(pips);
 }
@@ -82,7 +76,7 @@ bool FacePlacementSystem::PlaceFace(DiceInstanceData& dice, int sideIndex) {
   }
   Play(&SoundManager::PlayFacePlacedSound);
   OnFacePlaced.Raise(step.face, dice, sideIndex);
-  if (!CanReturn(step.source)) landed = {};
+  if (!IsReward(step.source)) landed = {};
   return true;
 }
 
@@ -127,7 +121,7 @@ bool FacePlacementSystem::CanUndo() const {
   auto liesThere = [](const Step& step, const FaceInstancePtr& face) {
     return step.face && step.dice && step.dice->GetFaceInstanceOnSideIndex(step.sideIndex) == face;
   };
-  return IsPlacementActive() || (CanReturn(landed.source) && liesThere(landed, landed.face)) ||
+  return IsPlacementActive() || (IsReward(landed.source) && liesThere(landed, landed.face)) ||
          liesThere(removed, nullptr);
 }
 

@@ -11,6 +11,10 @@ class FacePlacementSystem final : public Engine::Single<FacePlacementSystem> {
  public:
   // Where a face on its way comes from; TableUI means from another side.
   enum class SourceContext { Unknown, Shop, TableUI, SkipReward, BackRoom };
+  // A reward can be taken back for a moment after it has landed.
+  static bool IsReward(SourceContext source) {
+    return source == SourceContext::SkipReward || source == SourceContext::BackRoom;
+  }
 
   // False while another face is on its way. The price was paid for this face alone, and comes back when the player
   // changes his mind; the shop gives back its prices itself.

@@ -17,11 +17,7 @@ int BackRoomBoonData::GenerateActualCost() const {
 }
 
 const BackRoomPool& BackRoomPool::Instance() {
-  static const BackRoomPool pool = [] {
-    BackRoomPool loaded;
-    Engine::ReadContent("back_room.json", loaded);
-    return loaded;
-  }();
+  static const auto pool = Engine::LoadContent<BackRoomPool>("back_room.json");
   return pool;
 }
 

@@ -45,11 +45,7 @@ Engine::Color CurseData::GetColor() const {
 }
 
 const CursePool& CursePool::Instance() {
-  static const CursePool pool = [] {
-    CursePool loaded;
-    Engine::ReadContent("curses.json", loaded);
-    return loaded;
-  }();
+  static const auto pool = Engine::LoadContent<CursePool>("curses.json");
   return pool;
 }
 

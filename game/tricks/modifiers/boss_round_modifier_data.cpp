@@ -39,11 +39,7 @@ std::string BossRoundModifierData::GetDescription() const {
 }
 
 const BossRoundModifierPool& BossRoundModifierPool::Instance() {
-  static const BossRoundModifierPool pool = [] {
-    BossRoundModifierPool loaded;
-    Engine::ReadContent("modifiers.json", loaded);
-    return loaded;
-  }();
+  static const auto pool = Engine::LoadContent<BossRoundModifierPool>("modifiers.json");
   return pool;
 }
 

@@ -1,7 +1,9 @@
 #include "game/ui/collection/collected_face.h"
 
 #include "game/faces/dice_face_database.h"
+#include "game/faces/dice_face_instance.h"
 #include "game/persistence/save_system.h"
+#include "game/ui/tooltips/rules_text.h"
 
 namespace DiceGame {
 
@@ -27,7 +29,11 @@ std::string CollectedFace::Title() const {
   return (isGold ? "Gold " : face->isIllegal ? "[ILLEGAL] " : "") + face->title;
 }
 
-int CollectedFace::CoinValue() const { return face->coinValue + (isGold ? DiceFaceData::GoldBonus : 0); }
+std::string CollectedFace::Value() const {
+  DiceFaceInstance onDie(*face);
+  onDie.SetGold(isGold);
+  return ValueText(*face, &onDie);
+}
 
 std::vector<CollectedFace> GetCollection(CollectionFilter filter) {
   std::vector<CollectedFace> collection;

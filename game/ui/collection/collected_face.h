@@ -14,8 +14,8 @@ struct CollectedFace {
   bool isHidden = false;
 
   std::string Title() const;
-  // As it would land.
-  int CoinValue() const;
+  // What it would be worth on a die: "$7", or "??" where chance decides.
+  std::string Value() const;
 };
 
 // What the collection can be narrowed to: nothing for all faces, or a category. Basic stands for the secrets: golden

@@ -55,7 +55,7 @@ void FacePage::DisplayFace(const CollectedFace& shown) {
   rarityText->SetColor(RarityColorConfig::GetColor(face.rarity));
   rulesText->SetText(isKnown ? RulesText(face) : "??");
   descriptionText->SetText(isKnown && face.GetEffect() ? face.description : "");
-  coinValueText->SetText(isKnown ? fmt::format("${}", shown.CoinValue()) : "");
+  coinValueText->SetText(isKnown ? shown.Value() : "");
   categoryIcon->GetObject().SetActive(isKnown);
   if (isKnown) categoryIcon->SetCategory(face.GetCategory());
   categoryText->SetText(isKnown ? std::string(EffectCategoryData::GetName(face.GetCategory())) : "");

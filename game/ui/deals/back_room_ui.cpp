@@ -10,7 +10,7 @@
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/cards/choice_card.h"
-#include "game/ui/table/pips_display_ui.h"
+#include "game/ui/refusal.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -86,8 +86,7 @@ void BackRoomUI::Refuse(Image& card) {
   FlashRed(card, refusalDuration);
   CompleteTweens(&card.GetObject());
   ShakeRotation(card.GetObject(), refusalDuration, {.strength = {0, 0, 4}, .vibrato = 8});
-  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
-  Play(&SoundManager::PlayCantAffordSound);
+  ShowLackOfPips();
 }
 
 }  // namespace DiceGame

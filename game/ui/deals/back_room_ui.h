@@ -18,7 +18,6 @@ class BackRoomUI final : public DealScreen {
   void Created() override;
 
  private:
-  void HandleRefusal() override { Close(); }
   void AddBoon(const BackRoomOffer& offer);
   void OnBoonPurchaseClicked(Engine::Image& card, const BackRoomOffer& offer);
   void Refuse(Engine::Image& card);

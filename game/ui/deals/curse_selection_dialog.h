@@ -14,7 +14,6 @@ class CurseSelectionDialog final : public DealScreen {
   void Created() override;
 
  private:
-  void HandleRefusal() override { Close(); }
   void AddCurse(const CurseOffer& offer);
   void AddReward(const Engine::Widget& row, const FaceInstancePtr& face) const;
   void OnCurseSelected(const CurseOffer& offer);

@@ -1,5 +1,6 @@
 #include "game/ui/deals/deal_screen.h"
 
+#include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
@@ -53,12 +54,10 @@ void DealScreen::Close() {
 void DealScreen::Refuse() {
   if (!isShowing) return;
   Play(&SoundManager::PlayDialogCloseSound);
-  HandleRefusal();
+  Close();
 }
 
-void DealScreen::ClearCards() {
-  for (Object* card : std::vector(cards->GetObject().Children())) card->Destroy();
-}
+void DealScreen::ClearCards() { DestroyChildren(cards->GetObject()); }
 
 Image& DealScreen::AddCard(const std::string& name, Color edge, std::function<void(Image& card)> choose) {
   Image& card = AddChoiceCard(*cards, name, CardSize, edge);

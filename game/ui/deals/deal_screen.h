@@ -23,7 +23,6 @@ class DealScreen : public TableOpening {
  protected:
   // Builds the screen on this component's widget. The last button, or Escape, leaves all as it is.
   void Build(const std::string& title, const std::string& intro, const std::string& refusal);
-  virtual void HandleRefusal() = 0;
 
   void Open();
   void Close();

@@ -54,6 +54,8 @@ bool EffectActivationLogger::HasActiveNotifications() const { return std::ranges
 void EffectActivationLogger::ClearAllNotifications() {
   for (const Card& card : cards)
     if (IsShown(card)) card->Remove();
+  // What happens while they fade is news: it gets a card of its own.
+  cards.clear();
 }
 
 void EffectActivationLogger::LogNotificationDetailed(const FaceNotice& notice) {

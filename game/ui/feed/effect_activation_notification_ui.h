@@ -27,7 +27,7 @@ class EffectActivationNotificationUI final : public Engine::Component {
   const FaceNotice& Notice() const { return notice; }
   // The same thing happened again.
   void IncrementStackCount();
-  // Leaves at once; later calls change nothing.
+  // Leaves at once.
   void Remove();
 
  private:

@@ -5,11 +5,7 @@
 namespace DiceGame {
 
 const MenuLinks& MenuLinks::Instance() {
-  static const MenuLinks links = [] {
-    MenuLinks loaded;
-    Engine::ReadContent("links.json", loaded);
-    return loaded;
-  }();
+  static const auto links = Engine::LoadContent<MenuLinks>("links.json");
   return links;
 }
 

@@ -51,6 +51,8 @@ std::string FeedbackPanelUI::FeedbackFault() const {
 }
 
 void FeedbackPanelUI::OnFeedbackTextChanged() {
+  // Who has more to say is no longer sent away after the thanks.
+  CancelCall(closing);
   UpdateSubmitButton();
   if (status->IsWaiting()) return;
   // A text that grows too long switches the button off: say why. One that has just been begun will grow.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/routine.h"
 #include "engine/widgets/label.h"
 
 namespace DiceGame {
@@ -15,7 +16,7 @@ class RankDisplayUI final : public Engine::Component {
   void UpdateRank();
 
   Engine::Label* rankText = nullptr;
-  std::uint64_t refreshing = 0;
+  Engine::Call refreshing = 0;
   bool isUpdatingRank = false;
 };
 

@@ -14,7 +14,7 @@ namespace {
 constexpr float Rise = 40;
 
 // The felt in the dark, as if the lamp had been turned down.
-SpriteRef DarkRoom() {
+SpriteRef DarkFelt() {
   static const SpriteRef room = std::make_shared<Sprite>([](cairo_t* cairo, Vec2 size) {
     const Vec2 middle = size * Vec2(0.55f, 0.45f);
     cairo_pattern_t* light = cairo_pattern_create_radial(middle.x, middle.y, 0, middle.x, middle.y, size.x * 0.62f);
@@ -31,7 +31,7 @@ SpriteRef DarkRoom() {
 
 Widget& Page::BuildPage(const char* title, Ground ground) {
   const bool isRoom = ground == Ground::Room;
-  panel = &AddWidget<Image>(*Get<Widget>(), "Page", Place::Fill(), isRoom ? DarkRoom() : nullptr,
+  panel = &AddWidget<Image>(*Get<Widget>(), "Page", Place::Fill(), isRoom ? DarkFelt() : nullptr,
                             isRoom ? Color() : Look::Veil);
   panel->SetOrder(ScreenOrder::Page);
   content = &AddWidget(*panel, "Content", Place::At({0.5f, 0.5f}, {0, 0}, Canvas::Units));

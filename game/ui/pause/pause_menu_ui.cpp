@@ -48,9 +48,9 @@ void PauseMenuUI::AddMenu() {
                                        TextStyle{.font = Font::Display, .size = 84, .align = Align::Center});
   currentTableText->SetShadow(7);
   AddMenuButton("Resume", Look::ButtonKind::Brass, &PauseMenuUI::OnResumeClicked);
-  AddMenuButton("Restart", Look::ButtonKind::Plain, &PauseMenuUI::OnRestartClicked);
+  restartButton = &AddMenuButton("Restart", Look::ButtonKind::Plain, &PauseMenuUI::OnRestartClicked);
   AddMenuButton("Settings", Look::ButtonKind::Plain, &PauseMenuUI::OnSettingsClicked);
-  AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
+  mainMenuButton = &AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
   const TextStyle hint{.size = 28, .align = Align::Center};
   viewLayoutShortcutText = &AddWidget<Label>(*buttons, "Layout shortcut", Place{}, "", hint, Look::QuietText);
   viewLayoutShortcutText->SetWraps(true);
@@ -58,8 +58,10 @@ void PauseMenuUI::AddMenu() {
   SetShown(*pauseMenuPanel, false, 0);
 }
 
-void PauseMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, void (PauseMenuUI::*handler)()) {
-  AddButton(*buttons, text, Place::At({0, 0}, {0, 0}, {464, 92}), kind, text).OnClick.Subscribe(this, handler);
+Button& PauseMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, void (PauseMenuUI::*handler)()) {
+  Button& button = AddButton(*buttons, text, Place::At({0, 0}, {0, 0}, {464, 92}), kind, text);
+  button.OnClick.Subscribe(this, handler);
+  return button;
 }
 
 // Time.
@@ -98,7 +100,7 @@ void PauseMenuUI::OnResumeClicked() {
 }
 
 void PauseMenuUI::OnRestartClicked() {
-  if (RestartSystem::IsRestarting()) return;
+  if (RestartSystem::IsRestarting() || !IsLeavingMeant(*restartButton)) return;
   Play(&SoundManager::PlayMenuButtonClickSound);
   if (!RestartSystem::Instance().TriggerRestart()) SayThatRestartIsRefused();
 }
@@ -110,8 +112,29 @@ void PauseMenuUI::OnSettingsClicked() {
 }
 
 void PauseMenuUI::OnMainMenuClicked() {
+  if (!IsLeavingMeant(*mainMenuButton)) return;
   Play(&SoundManager::PlayMenuButtonClickSound);
   SceneLoader::LoadMenuScene();
+}
+
+bool PauseMenuUI::IsLeavingMeant(Button& button) {
+  const GameState state = TurnState::Instance().GetCurrentState();
+  const bool isOver = state == GameState::GameOver || state == GameState::RunCompleted;
+  if (isOver || LoanSharkSystem::Instance().GetCurrentTable() == 1 || askingButton == &button) return true;
+  StopAsking();
+  askingButton = &button;
+  button.SetKind(Look::ButtonKind::Danger);
+  button.SetText("Give up this run?");
+  Play(&SoundManager::PlayMenuButtonClickSound);
+  return false;
+}
+
+void PauseMenuUI::StopAsking() {
+  askingButton = nullptr;
+  for (Button* button : {restartButton, mainMenuButton}) {
+    button->SetKind(Look::ButtonKind::Plain);
+    button->SetText(button->GetObject().name);
+  }
 }
 
 // The menu.
@@ -131,6 +154,7 @@ void PauseMenuUI::ShowMenu() {
 }
 
 void PauseMenuUI::UpdateTexts() {
+  StopAsking();
   currentTableText->SetText(fmt::format("Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
   const auto& layout = FaceLayoutViewer::Instance();
   viewLayoutShortcutText->SetText(fmt::format("Press {} to show all equipped dice faces{}",

@@ -28,13 +28,16 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
  private:
   void AddPauseButton();
   void AddMenu();
-  void AddMenuButton(const char* text, Engine::Look::ButtonKind kind, void (PauseMenuUI::*handler)());
+  Engine::Button& AddMenuButton(const char* text, Engine::Look::ButtonKind kind, void (PauseMenuUI::*handler)());
 
   void OnPauseClicked();
   void OnResumeClicked();
   void OnRestartClicked();
   void OnSettingsClicked();
   void OnMainMenuClicked();
+  // A run that is left is lost. From the second table on, the first click on a button that does so only asks.
+  bool IsLeavingMeant(Engine::Button& button);
+  void StopAsking();
   void ShowMenu();
   void UpdateTexts();
   void SayThatRestartIsRefused();
@@ -45,6 +48,9 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   Engine::InputAction resumeAction{{"<Keyboard>/escape"}};
   Engine::Widget* pauseMenuPanel = nullptr;
   Engine::Widget* buttons = nullptr;
+  Engine::Button* restartButton = nullptr;
+  Engine::Button* mainMenuButton = nullptr;
+  const Engine::Button* askingButton = nullptr;
   Engine::Label* currentTableText = nullptr;
   Engine::Label* viewLayoutShortcutText = nullptr;
   Engine::Label* restartShortcutText = nullptr;

@@ -1,5 +1,6 @@
 #include "game/ui/placement/face_placement_ui.h"
 
+#include "engine/objects/destroy_children.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/interface.h"
@@ -99,7 +100,7 @@ void FacePlacementUI::AddButtons() {
 }
 
 void FacePlacementUI::AddNets() {
-  for (Object* old : std::vector(netContainer->GetObject().Children())) old->Destroy();
+  DestroyChildren(netContainer->GetObject());
   nets.clear();
   const auto allDice = DiceRollSystem::Instance().GetAllDiceData();
   const float count = static_cast<float>(allDice.size());

@@ -1,10 +1,10 @@
 #include "game/ui/placement/slot_actions.h"
 
-#include "engine/time/motion.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/ui/refusal.h"
 #include "game/ui/tooltips/tooltip_input_helper.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 #include "game/ui/tooltips/tooltip_view.h"
@@ -31,8 +31,7 @@ void SlotActions::HandleClick(FaceSlotUI& slot) {
 
 void SlotActions::Refuse(FaceSlotUI& slot, const std::string& reason) {
   Play(&SoundManager::PlayErrorSound);
-  CompleteTweens(&slot.GetObject());
-  ShakePosition(slot.GetObject(), 0.3f, {.strength = {8, 0, 0}, .vibrato = 25, .randomness = 0});
+  ShakeHead(slot, 8);
   header.ShowReason(reason);
 }
 

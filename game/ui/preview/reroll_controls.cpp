@@ -4,6 +4,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/ui/price_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -11,8 +12,6 @@ namespace DiceGame {
 using namespace Engine;
 
 namespace {
-
-std::string PriceText(int cost) { return cost == 0 ? "FREE" : fmt::format("{}", cost); }
 
 std::string SubmitText(int selected, int total, int cost) {
   const std::string costText = PriceText(cost);

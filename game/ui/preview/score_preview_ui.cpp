@@ -1,5 +1,6 @@
 #include "game/ui/preview/score_preview_ui.h"
 
+#include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
@@ -112,7 +113,7 @@ void ScorePreviewUI::ShowScore(const ScorePreview& preview) {
 }
 
 void ScorePreviewUI::ShowPassives(const std::vector<ActivePassiveEffect>& activePassives) {
-  for (Object* item : std::vector(passives->GetObject().Children())) item->Destroy();
+  DestroyChildren(passives->GetObject());
   passives->GetObject().SetActive(!activePassives.empty());
   // One item for each kind of face, in the order of their first one.
   std::vector<ActivePassiveEffect> bonuses;

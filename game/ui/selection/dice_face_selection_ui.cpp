@@ -6,6 +6,7 @@
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/run/player_action.h"
 #include "game/run/turn_state.h"
+#include "game/ui/refusal.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
 
 namespace DiceGame {
@@ -106,8 +107,7 @@ void DiceFaceSelectionUI::ShowReason(const std::string& text) {
   SetShown(*reason, !text.empty(), 0.1f);
   if (text.empty()) return;
   instructionsText->SetText(text);
-  CompleteTweens(&reason->GetObject());
-  ShakePosition(reason->GetObject(), 0.3f, {.strength = {10, 0, 0}, .vibrato = 25, .randomness = 0});
+  ShakeHead(*reason);
   reasonEnd = CallLaterInRealTime(this, reasonDuration, [this] { ShowReason(""); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/time/routine.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/middle_on_screen.h"
 #include "engine/widgets/pointer.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/run/player_action.h"
@@ -23,8 +24,7 @@ void MainButton::Activated() {
 
 void MainButton::Press() {
   if (!IsEnterFree()) return;
-  const Vec2 middle = (button->LowerLeft() + button->UpperRight()) / 2.0f;
-  if (ClickHandler(Interface::Current().TargetAt(button->ToScreen(middle))) != button || !button->CanClick()) return;
+  if (ClickHandler(Interface::Current().TargetAt(MiddleOnScreen(*button))) != button || !button->CanClick()) return;
   Pulse(*button, 0.96f, 0.05f, 0.1f);
   button->Click();
 }

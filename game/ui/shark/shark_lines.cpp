@@ -53,11 +53,7 @@ std::string DialogStage::GetFormattedText(const std::vector<int>& figures) const
 }
 
 const SharkLines& SharkLines::Instance() {
-  static const SharkLines lines = [] {
-    SharkLines loaded;
-    Engine::ReadContent("shark_lines.json", loaded);
-    return loaded;
-  }();
+  static const auto lines = Engine::LoadContent<SharkLines>("shark_lines.json");
   return lines;
 }
 

@@ -1,6 +1,7 @@
 #include "game/ui/shark/shark_portrait.h"
 
 #include "engine/input/input.h"
+#include "engine/widgets/middle_on_screen.h"
 #include "engine/widgets/widget_tweens.h"
 
 namespace DiceGame {
@@ -13,8 +14,6 @@ namespace {
 constexpr Vec2 Eyes{0.57f, 0.67f};
 // Eyes jump from one place to the next: so many steps from the middle to the corner.
 constexpr float GazeSteps = 2;
-
-Vec2 Middle(const Widget& widget) { return widget.ToScreen((widget.LowerLeft() + widget.UpperRight()) / 2.0f); }
 
 }  // namespace
 
@@ -36,7 +35,7 @@ void SharkPortrait::SetTie(Color color) {
 void SharkPortrait::LookAt(const Widget* thing) { watched = thing; }
 
 void SharkPortrait::LateFrame() {
-  const Vec2 gaze = GazeTo(watched ? Middle(*watched) : Input::Current().PointerPosition());
+  const Vec2 gaze = GazeTo(watched ? MiddleOnScreen(*watched) : Input::Current().PointerPosition());
   if (std::exchange(look.gaze, gaze) != gaze) Redraw();
 }
 

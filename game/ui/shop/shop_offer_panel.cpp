@@ -9,6 +9,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/cards/choice_card.h"
+#include "game/ui/price_text.h"
 
 namespace DiceGame {
 
@@ -122,10 +123,9 @@ void ShopOfferPanel::ShowState(State newState) {
 
 void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {
   const bool isTooDear = state == State::Offered && !isAffordable;
-  const std::string amount = pips == 0 ? "FREE" : fmt::format("{} {}", pips, pips == 1 ? "pip" : "pips");
   price->GetObject().SetActive(state != State::Placed);
   price->SetKind(state == State::Offered && isAffordable ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
-  priceText->SetText(state == State::Bought ? "Undo" : amount);
+  priceText->SetText(state == State::Bought ? "Undo" : PriceInPips(pips));
   priceText->SetColor(isTooDear ? Look::Bad : state == State::Bought ? Look::Text : Look::TextOnBrass);
   faceCard.SetOpacity(isTooDear || state == State::Placed ? 0.6f : 1);
 }

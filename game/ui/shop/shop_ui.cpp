@@ -1,15 +1,15 @@
 #include "game/ui/shop/shop_ui.h"
 
-#include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
+#include "game/ui/price_text.h"
+#include "game/ui/refusal.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/selection/main_button.h"
-#include "game/ui/table/pips_display_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -77,7 +77,8 @@ void ShopUI::BuildButtons(const Widget& parent) {
       &AddButton(parent, "Respin", Place::At({1, 0}, {-588, 40}, {270, 92}), Look::ButtonKind::Plain, "", 36);
   respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
-  AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time! Faces that you have "
+  AddTooltip(*respinButton,
+             "Reroll the shop offers. Get new face options, but the cost increases each time! Faces that you have "
              "bought, but not placed, go back for their full price.");
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
@@ -121,7 +122,7 @@ void ShopUI::RefreshCards() {
 void ShopUI::RefreshButtons() {
   const ShopSystem& shop = ShopSystem::Instance();
   const int cost = shop.GetCurrentRespinCost();
-  respinCostText->SetText("Respin: " + (cost == 0 ? "FREE" : fmt::format("{}", cost)));
+  respinCostText->SetText("Respin: " + PriceText(cost));
   respinCostText->SetColor(shop.CanAffordRespin() ? Look::Text : Look::Bad);
 
   const int waiting = shop.GetRemainingPlacementCount();
@@ -144,28 +145,22 @@ void ShopUI::OnOfferClicked(size_t slot) {
   }
   if (!shop.PurchaseFace(slot)) {
     offerPanels[slot]->Shake();
-    return ShowCantAfford();
+    return ShowLackOfPips();
   }
   PlayPurchase(offer.face->FaceData());
 }
 
 void ShopUI::OnRespinClicked() {
   if (!ShopSystem::Instance().RequestRespin()) {
-    CompleteTweens(&respinButton->GetObject());
     Flash(*respinButton, RefusalFlash);
-    ShakePosition(respinButton->GetObject(), 0.3f, {.strength = {6, 0, 0}, .vibrato = 25, .randomness = 0});
-    return ShowCantAfford();
+    ShakeHead(*respinButton, 6);
+    return ShowLackOfPips();
   }
   // The reels stop as the last card has come.
   Play(&SoundManager::PlaySlotMachineSwitchSound);
   Sequence(this).AppendPause(0.2f).AppendCall([] { Play(&SoundManager::PlaySlotMachineStopSound); }).InRealTime();
   Flash(*respinButton, SuccessFlash);
   Pulse(*respinButton, 1.1f, 0.1f, 0.2f);
-}
-
-void ShopUI::ShowCantAfford() {
-  Play(&SoundManager::PlayCantAffordSound);
-  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
 }
 
 void ShopUI::OnSkipClicked() {

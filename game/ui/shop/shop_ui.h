@@ -18,7 +18,6 @@ class ShopUI final : public Engine::Component {
   void OnOfferClicked(size_t slot);
   void OnRespinClicked();
   void OnSkipClicked();
-  void ShowCantAfford();
 
   Engine::Widget* shopPanel = nullptr;
   std::vector<ShopOfferPanel*> offerPanels;

@@ -1,6 +1,7 @@
 #include "game/ui/statistics/stats_panel_ui.h"
 
 #include "engine/base/numbers.h"
+#include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/scroll_view.h"
 #include "game/faces/dice_face_database.h"
@@ -123,7 +124,7 @@ void StatsPanelUI::UpdateMostUsedFaces(const GameStatsSaveData& stats) {
 }
 
 void StatsPanelUI::UpdateDiceStats(const GameStatsSaveData& stats) {
-  for (Object* line : std::vector(diceStatsContainer->GetObject().Children())) line->Destroy();
+  DestroyChildren(diceStatsContainer->GetObject());
   bool hasPlayed = false;
   for (const DiceProfile& profile : DiceProfileManager::Instance().GetAllProfiles()) {
     const DiceProfileStats* own = stats.FindDiceProfileStats(profile.profileID);

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/time/tween.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/middle_on_screen.h"
 #include "game/look/look.h"
 
 namespace DiceGame {
@@ -18,8 +19,6 @@ constexpr float Stagger = 0.03f;
 // How far a coin may leave the straight way, in parts of it.
 constexpr float Spread = 0.25f;
 
-Vec2 MiddleOf(const Widget& widget) { return widget.ToScreen((widget.LowerLeft() + widget.UpperRight()) / 2.0f); }
-
 const Widget& CanvasOf(const Widget& widget) {
   const Widget* top = &widget;
   while (const Widget* parent = top->ParentWidget()) top = parent;
@@ -29,7 +28,7 @@ const Widget& CanvasOf(const Widget& widget) {
 }  // namespace
 
 void FlyCoins(const Widget& from, const Widget& to, int count) {
-  const Vec2 start = MiddleOf(from), way = MiddleOf(to) - start;
+  const Vec2 start = MiddleOnScreen(from), way = MiddleOnScreen(to) - start;
   const Vec2 aside(-way.y, way.x);
   for (int i = 0; i < count; ++i) {
     Image& coin = AddWidget<Image>(CanvasOf(to), "Coin", Place::At(Vec2(0.5f), {0, 0}, Vec2(CoinSize)), Look::Coin());

@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/middle_on_screen.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/presentation/camera_shake_manager.h"
@@ -84,8 +85,7 @@ void DebtVerdictUI::ThrowSparks() {
   auto* particles = ParticleEffectManager::Find();
   const auto* camera = World::Current().Find<Camera>();
   if (!particles || !camera) return;
-  const Vec2 middle = stamp->ToScreen((stamp->LowerLeft() + stamp->UpperRight()) / 2.0f);
-  particles->PlayBurst("feast", camera->ScreenRay(middle).AtHeight(0));
+  particles->PlayBurst("feast", camera->ScreenRay(MiddleOnScreen(*stamp)).AtHeight(0));
 }
 
 void DebtVerdictUI::Fall() {

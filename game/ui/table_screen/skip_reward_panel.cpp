@@ -1,5 +1,6 @@
 #include "game/ui/table_screen/skip_reward_panel.h"
 
+#include "engine/objects/destroy_children.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -28,7 +29,7 @@ void SkipRewardPanel::Created() {
 }
 
 void SkipRewardPanel::Show() {
-  for (Object* card : std::vector(cards->GetObject().Children())) card->Destroy();
+  DestroyChildren(cards->GetObject());
   const auto& rewards = SkipRewards::Instance();
   for (const FaceInstancePtr& face : rewards.GetFaces()) AddFaceCard(face);
   AddPipCard(rewards.GetPips());

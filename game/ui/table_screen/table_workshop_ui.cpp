@@ -13,7 +13,8 @@
 #include "game/shop/shop_config.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
-#include "game/ui/table/pips_display_ui.h"
+#include "game/ui/price_text.h"
+#include "game/ui/refusal.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -24,8 +25,6 @@ using namespace Engine;
 namespace {
 
 constexpr float ButtonHeight = 90;
-
-std::string Price(int pips) { return pips == 0 ? "FREE" : fmt::format("{} pip{}", pips, pips == 1 ? "" : "s"); }
 
 // As everywhere else, a price in red is too high.
 void ShowWhetherAffordable(const Button& button, int pips) {
@@ -63,7 +62,7 @@ void TableWorkshopUI::UpdateAllButtons() {
 
 void TableWorkshopUI::UpdateBuyDiceButton() {
   const auto cost = ShopDiceManager::Instance().GetCurrentDiceCost();
-  buyDiceButton->SetText("Buy a Die: " + (cost ? Price(*cost) : "MAX"));
+  buyDiceButton->SetText("Buy a Die: " + (cost ? PriceInPips(*cost) : "MAX"));
   ShowWhetherAffordable(*buyDiceButton, cost.value_or(0));
   buyDiceButton->SetInteractable(cost.has_value());
   SetInviting(cost && CurrencySystem::Instance().CanAfford(*cost));
@@ -71,7 +70,7 @@ void TableWorkshopUI::UpdateBuyDiceButton() {
 
 void TableWorkshopUI::UpdateRespinModButton() {
   respinModButton->GetObject().SetActive(LoanSharkSystem::Instance().IsCollectorsDebt());
-  respinModButton->SetText("Respin Modifiers: " + Price(respinModCost));
+  respinModButton->SetText("Respin Modifiers: " + PriceInPips(respinModCost));
   ShowWhetherAffordable(*respinModButton, respinModCost);
 }
 
@@ -111,7 +110,8 @@ void TableWorkshopUI::CelebrateNewDie() {
 
 void TableWorkshopUI::OnRespinModClicked() {
   auto& purse = CurrencySystem::Instance();
-  if (!purse.CanAfford(respinModCost) || !purse.SpendPips(respinModCost)) return OnCantAffordPurchase(*respinModButton);
+  if (!purse.CanAfford(respinModCost)) return OnCantAffordPurchase(*respinModButton);
+  purse.SpendPips(respinModCost);
   ShopSystem::Instance().ResetRespinCount();
   if (auto* plan = CollectorPlan::Find()) plan->Reroll();
   Play(&SoundManager::PlayModifierRevealSound);
@@ -119,11 +119,8 @@ void TableWorkshopUI::OnRespinModClicked() {
 }
 
 void TableWorkshopUI::OnCantAffordPurchase(const Button& button) {
-  if (auto* pips = World::Current().Find<PipsDisplayUI>()) pips->ShakeIcon();
-  Play(&SoundManager::PlayCantAffordSound);
-  Object& object = button.GetObject();
-  CompleteTweens(&object);
-  ShakePosition(object, 0.3f, {.strength = {10, 0, 0}, .vibrato = 25, .randomness = 0});
+  ShowLackOfPips();
+  ShakeHead(button);
 }
 
 }  // namespace DiceGame

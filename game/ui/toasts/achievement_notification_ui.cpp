@@ -51,8 +51,8 @@ void AchievementNotificationUI::Created() {
   card.SetTakesPointer(false);
   icon = &AddWidget<Image>(card, "Icon", Place::At({0, 0.5f}, {Padding, 0}, Vec2(IconSize)), nullptr, Look::Coins);
   const float left = IconSize + 2 * Padding;
-  title = &AddWidget<Label>(card, "Title", Place::Top(16, 42), "", TextStyle{.font = Font::Display, .size = 34});
-  title->SetPlace({{0, 1}, {1, 1}, {0.5f, 1}, {(left - Padding) / 2, -14}, {-left - Padding, 42}});
+  const Place top{{0, 1}, {1, 1}, {0.5f, 1}, {(left - Padding) / 2, -14}, {-left - Padding, 42}};
+  title = &AddWidget<Label>(card, "Title", top, "", TextStyle{.font = Font::Display, .size = 34});
   title->SetShrinks(true);
   description =
       &AddWidget<Label>(card, "Description", Place::Fill({.left = left, .right = Padding, .top = 56, .bottom = 12}), "",

@@ -1,5 +1,6 @@
 #include "game/ui/tricks/modifier_info_ui.h"
 
+#include "engine/objects/destroy_children.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -65,7 +66,7 @@ void ModifierInfoUI::LateFrame() {
 
 void ModifierInfoUI::Rebuild(const std::vector<const Trick*>& tricks) {
   flash.Kill();
-  for (Object* notice : std::vector(list->GetObject().Children())) notice->Destroy();
+  DestroyChildren(list->GetObject());
   notices.clear();
   for (const Trick* trick : tricks) notices.push_back(AddNotice(*trick));
 }

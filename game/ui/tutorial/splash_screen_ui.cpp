@@ -1,5 +1,6 @@
 #include "game/ui/tutorial/splash_screen_ui.h"
 
+#include "engine/objects/destroy_children.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -26,16 +27,10 @@ constexpr const char* SPLASH_SCREEN_TUTORIAL_ID = "SplashScreen";
 constexpr Vec2 PanelSize{1100, 760};
 constexpr float ThingSize = 190, SharkSize = 380;
 
-const DiceFaceData* FindFace(const std::string& id) {
-  const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
-  const auto face = std::ranges::find(faces, id, [](const DiceFaceData* face) { return face->GetFaceID(); });
-  return face != faces.end() ? *face : nullptr;
-}
-
 std::string Total(const SplashScreenSlide& slide) {
   int coins = 0;
   for (const std::string& thing : slide.image)
-    if (const DiceFaceData* face = FindFace(thing)) coins += face->coinValue;
+    if (const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName(thing)) coins += face->coinValue;
   return fmt::format("= ${}", coins);
 }
 
@@ -92,7 +87,7 @@ void SplashScreenUI::ShowSlide(size_t index) {
 }
 
 void SplashScreenUI::ShowImage(const SplashScreenSlide& slide) {
-  for (Object* old : std::vector(slideImage->GetObject().Children())) old->Destroy();
+  DestroyChildren(slideImage->GetObject());
   for (const std::string& thing : slide.image) AddToImage(thing == "Total" ? Total(slide) : thing);
 }
 
@@ -101,7 +96,7 @@ void SplashScreenUI::AddToImage(const std::string& thing) {
   Widget* widget = nullptr;
   if (thing == "Shark")
     widget = &AddWidget<SharkPortrait>(*slideImage, thing, Place{.size = Vec2(SharkSize)});
-  else if (const DiceFaceData* face = FindFace(thing))
+  else if (const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName(thing))
     widget = &AddWidget<Image>(*slideImage, thing, square, TileOf(*face));
   else if (HasIcon(thing))
     widget = &AddWidget<Image>(*slideImage, thing, Place{.size = Vec2(ThingSize) * 0.6f}, Icon(thing), Look::Pips);

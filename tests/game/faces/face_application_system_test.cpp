@@ -76,7 +76,7 @@ TEST_F(Placing, MovingAFaceLeavesTheOthersCharged) {
       return faces > 1;
     }
   };
-  auto& charges = world.Create("charges").Add<FaceChargedStateManager>();
+  auto& charges = FaceChargedStateManager::Instance();
   DiceFaceData loyal;
   loyal.effectData = std::make_unique<Loyal>(placing);
   placing.ApplyFaceToDice(loyal, a, 0);

@@ -51,4 +51,18 @@ TEST_F(PlacingAReward, TakenBackWhileTheScreenIsAboutToCloseItLeavesAtOnce) {
   EXPECT_EQ(CurrencySystem::Instance().GetCurrentPips(), 3);
 }
 
+TEST(MovingAFace, EndsWhenTheTurnGoesOn) {
+  PaperRun run;
+  run.WaitFor(SelectingFace);
+  auto& turn = GameStateManager::Instance();
+  auto& placing = FacePlacementSystem::Instance();
+  turn.TransitionToState(ShopOpen);
+  CurrencySystem::Instance().SetPips(5);
+  const FaceInstancePtr face = FaceApplicationSystem::Instance().GetAllFaces()[0];
+  ASSERT_TRUE(placing.StartMove(*face->ParentDice(), face->SideIndex()));
+  turn.TransitionToState(Rolling);
+  EXPECT_FALSE(placing.IsPlacementActive());
+  EXPECT_EQ(CurrencySystem::Instance().GetCurrentPips(), 5);
+}
+
 }  // namespace

@@ -105,7 +105,7 @@ TEST_F(Choosing, QuickClickingLeavesNoTraceOnADie) {
   Wait(1);
   for (int side : {UpSide, FrontSide}) {
     EXPECT_EQ(Glow(0, side), Renderer(0).RestingGlow(side));
-    EXPECT_FALSE(HasRim(0, side));
+    EXPECT_EQ(HasRim(0, side), side == UpSide) << "without a choice a die counts as it lies, and shows it";
   }
 }
 

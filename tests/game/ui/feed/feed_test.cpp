@@ -69,6 +69,14 @@ TEST_F(Feed, AClickSendsAllCardsAwayWhileARollIsScored) {
   EXPECT_FALSE(IsBusy());
 }
 
+TEST_F(Feed, WhatHappensAgainWhileTheCardsAreSentAwayIsShown) {
+  Tell("A");
+  world.Find<EffectActivationLogger>()->ClearAllNotifications();
+  Tell("A");
+  Wait(0.5f);
+  EXPECT_EQ(Count("A"), 1);
+}
+
 TEST_F(Feed, AScoredFaceTellsOnlyWhatItsRuleBrought) {
   struct Case {
     int coins;

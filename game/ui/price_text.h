@@ -1,0 +1,17 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include <string>
+
+namespace DiceGame {
+
+// "FREE", "3": for a button that says what it is paid with.
+inline std::string PriceText(int pips) { return pips == 0 ? "FREE" : fmt::format("{}", pips); }
+
+// "FREE", "1 pip", "3 pips"
+inline std::string PriceInPips(int pips) {
+  return pips == 0 ? "FREE" : fmt::format("{} {}", pips, pips == 1 ? "pip" : "pips");
+}
+
+}  // namespace DiceGame
