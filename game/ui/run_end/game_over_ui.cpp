@@ -16,7 +16,9 @@ void GameOverUI::Created() {
   Build("Game Over", Look::Bad, SharkPose::Pleased);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
   AddSummary();
-  AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene).GetObject().Add<MainButton>();
+  Button& tryAgain = AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene);
+  // By then the summary of the run can be read.
+  tryAgain.GetObject().Add<MainButton>().enterDeafTime = 2;
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);
 }
 

@@ -20,10 +20,12 @@ void MainButton::Activated() {
   enter.Enable();
   button->SetReacts(false);
   CallLaterInRealTime(this, deafTime, [this] { button->SetReacts(true); });
+  isEnterDeaf = true;
+  CallLaterInRealTime(this, enterDeafTime, [this] { isEnterDeaf = false; });
 }
 
 void MainButton::Press() {
-  if (!IsEnterFree()) return;
+  if (isEnterDeaf || !IsEnterFree()) return;
   if (ClickHandler(Interface::Current().TargetAt(MiddleOnScreen(*button))) != button || !button->CanClick()) return;
   Pulse(*button, 0.96f, 0.05f, 0.1f);
   button->Click();

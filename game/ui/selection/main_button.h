@@ -11,6 +11,8 @@ class MainButton final : public Engine::Component {
   // Seconds of real time after the screen has come. Who is still clicking the last one away doesn't leave this one
   // unseen.
   float deafTime = 0.4f;
+  // The same for Enter alone, which players also press to hurry on: longer where there is something to read.
+  float enterDeafTime = 0.4f;
 
   void Created() override;
   void Activated() override;
@@ -20,6 +22,7 @@ class MainButton final : public Engine::Component {
   void Press();
 
   Engine::Button* button = nullptr;
+  bool isEnterDeaf = false;
   Engine::InputAction enter{{"<Keyboard>/enter"}};
 };
 

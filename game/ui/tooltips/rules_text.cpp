@@ -56,7 +56,7 @@ std::string StateText(const DiceFaceInstance& face) {
   const bool addsUp = !effect || !effect->GetOwnCoinValue(&face);
   if (addsUp && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+${}</b>", DiceFaceData::GoldBonus));
   if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); addsUp && bonus != 0)
-    lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "", bonus));
+    lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "-", std::abs(bonus)));
   if (effect) lines.push_back(effect->GetStateDescription(face));
   std::erase(lines, "");
   return ColorAmounts(fmt::format("{}", fmt::join(lines, "\n")));

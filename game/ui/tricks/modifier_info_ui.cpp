@@ -55,7 +55,9 @@ void ModifierInfoUI::Activated() {
 
 void ModifierInfoUI::LateFrame() {
   const std::vector<const Trick*> tricks = TricksInForce();
-  SetShown(*list, !tricks.empty() && IsShownIn(TurnState::Instance().GetCurrentState()), fadeDuration);
+  const bool hasRoom = IsShownIn(TurnState::Instance().GetCurrentState());
+  // Elsewhere the button that shows the dice takes its place at once.
+  SetShown(*list, hasRoom && !tricks.empty(), hasRoom ? fadeDuration : 0);
   // What has gone stays readable while the list fades.
   if (tricks.empty()) return;
   if (!std::ranges::equal(tricks, notices, {}, IdOf, &Notice::trick)) Rebuild(tricks);
