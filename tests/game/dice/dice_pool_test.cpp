@@ -14,13 +14,14 @@ using namespace Engine;
 namespace {
 
 TEST(DicePool, AUsedDieKnowsNothingOfItsLastRun) {
+  const DiceFaceData face;
   DiceTable table;
   table.Roll();
   DiceInstanceData& die = *table.dice->GetAllDiceData()[0];
   auto& look = *die.GetObject().GetInChildren<DiceFaceRenderer>();
   const size_t partsWhenNew = look.GetObject().Children().size();
   DiceFaceHighlighter& lights = *table.world.Find<DiceFaceHighlighter>();
-  FaceApplicationSystem::Instance().ApplyFaceToDice(DiceFaceData(), die, 2);
+  FaceApplicationSystem::Instance().ApplyFaceToDice(face, die, 2);
   lights.SetSelected({&die, 2}, true);
   lights.Hover({&die, 1}, false);
   look.SetLocked(3, true);
