@@ -3,6 +3,7 @@
 #include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
+#include "game/run/run_rule.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
@@ -70,7 +71,9 @@ void FillFace(Widget& panel, const DiceFaceData& face, const DiceFaceInstance* i
   AddHeading(panel, {TileOf(face, instance), face.title, RarityColorConfig::GetColor(face.rarity), face.GetCategory(),
                      ValueText(face, instance), DiceResultDisplayHelper::GetValueColor(face, instance, Look::Coins)});
   AddParagraph(panel, RulesText(face), Look::Text);
-  if (instance) AddParagraph(panel, StateText(*instance), Look::QuietText);
+  if (!instance) return;
+  AddParagraph(panel, StateText(*instance), Look::QuietText);
+  if (!MayUse(*instance)) AddParagraph(panel, "Locked: for now it pays nothing.", Look::Bad);
 }
 
 }  // namespace
