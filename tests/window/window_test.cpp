@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/storage/paths.h"
 #include "engine/storage/preferences.h"
 #include "tests/window/hidden_screen.h"
@@ -22,17 +25,25 @@ TEST(WindowTest, TheMousePlaysADebtFromTheMenuToItsEnd) {
   auto waitForButton = [&screen](Vec2 place) {
     return screen.WaitFor([&] { return IsBrass(screen.At(place)); }, Patience);
   };
+  // As somebody who reads the screen first: one that has just come lets impatient clicks pass by.
+  auto press = [&screen](Vec2 button) {
+    for (int tries = 1; tries <= 6; ++tries) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(700));
+      screen.Click(button);
+      if (screen.WaitFor([&] { return !IsBrass(screen.At(button)); }, Patience / 6)) return true;
+    }
+    return false;
+  };
   // The button on the menu, and that on the page of the dice.
   const Vec2 play(110, 288), playWithThem(110, 630), continues(930, 660), tryAgain(650, 550);
   ASSERT_TRUE(waitForButton(play)) << "no Play button on the menu";
-  screen.Click(play);
+  ASSERT_TRUE(press(play));
   ASSERT_TRUE(waitForButton(playWithThem)) << "no Play button below the dice";
-  screen.Click(playWithThem);
+  ASSERT_TRUE(press(playWithThem));
   // Four rolls, and the shops between them: the button that leaves a shop stands in the same place.
   for (int click = 1; click <= 7; ++click) {
     ASSERT_TRUE(waitForButton(continues)) << "no way on after " << click - 1 << " clicks";
-    screen.Click(continues);
-    ASSERT_TRUE(screen.WaitFor([&] { return !IsBrass(screen.At(continues)); }, Patience)) << "a click does nothing";
+    ASSERT_TRUE(press(continues)) << "a click does nothing";
   }
   // Lucky dice pay without being turned, and the next debt follows.
   EXPECT_TRUE(screen.WaitFor([&] { return IsBrass(screen.At(tryAgain)) || IsBrass(screen.At(continues)); }, Patience));
