@@ -22,6 +22,12 @@ Button& AddButton(const Widget& parent, std::string name, const Place& place, Lo
   return *button;
 }
 
+Button& AddArrowButton(const Widget& parent, std::string name, const Place& place, std::string arrow, float arrowSize) {
+  Button& button = AddButton(parent, std::move(name), place, Look::ButtonKind::Plain, std::move(arrow), arrowSize);
+  button.GetObject().GetInChildren<Label>(true)->SetAnchoredPosition({0, Look::ButtonHeight / 2 + 0.09f * arrowSize});
+  return button;
+}
+
 DropDown& AddDropDown(const Widget& parent, std::string name, const Place& place, std::vector<std::string> options) {
   DropDown* dropDown = nullptr;
   World::Current().Create(std::move(name), &parent.GetObject(), [&](Object& object) {

@@ -30,6 +30,9 @@ Canvas& AddCanvas(std::string name, int order = 0);
 Button& AddButton(const Widget& parent, std::string name, const Place& place, Look::ButtonKind kind, std::string text,
                   float textSize = 36);
 
+// The same for ‹ and ›, which stand low in a line of letters.
+Button& AddArrowButton(const Widget& parent, std::string name, const Place& place, std::string arrow, float arrowSize);
+
 // Shows its first option.
 DropDown& AddDropDown(const Widget& parent, std::string name, const Place& place, std::vector<std::string> options);
 
