@@ -14,7 +14,7 @@ namespace {
 constexpr int Columns = 3;
 constexpr int ItemsPerPage = 12;
 // Canvas units.
-constexpr float Spacing = 18;
+constexpr float Spacing = 19;
 
 }  // namespace
 
@@ -35,9 +35,13 @@ void AchievementsMenuUI::Created() {
 void AchievementsMenuUI::AddProgress(const Widget& content) {
   Image& track = AddWidget<Image>(content, "Track", Place::At({1, 1}, {-Margin, -84}, {520, 56}), Look::BarTrack());
   progressBar = &AddWidget<Image>(track, "Bar", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
-  progressText = &AddWidget<Label>(track, "Progress", Place::Fill(), "",
+  // Dark, so that the figures can be read where the bar ends behind them.
+  Image& ground = AddWidget<Image>(track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 36}), Look::BarFill(),
+                                   Color{0, 0, 0, 0.6f});
+  ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 16, .right = 16}, .align = {0, 0.5f}});
+  ground.SetFitsContent(true, false);
+  progressText = &AddWidget<Label>(ground, "Progress", Place::Fill(), "",
                                    TextStyle{.font = Font::Display, .size = 28, .align = Align::Center});
-  progressText->SetShadow(2);
 }
 
 void AchievementsMenuUI::AddChoices(const Widget& board) {
