@@ -21,7 +21,7 @@ constexpr float Spacing = 19;
 void AchievementsMenuUI::Created() {
   Widget& content = BuildPage("Achievements", Ground::Room);
   AddProgress(content);
-  Widget& board = AddWidget(content, "Board", Place::Top(192, 832, Margin));
+  Widget& board = AddWidget(content, "Board", Place::Top(192, 848, Margin));
   AddChoices(board);
   AddGrid(board);
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData&) {
@@ -35,13 +35,7 @@ void AchievementsMenuUI::Created() {
 void AchievementsMenuUI::AddProgress(const Widget& content) {
   Image& track = AddWidget<Image>(content, "Track", Place::At({1, 1}, {-Margin, -84}, {520, 56}), Look::BarTrack());
   progressBar = &AddWidget<Image>(track, "Bar", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
-  // Dark, so that the figures can be read where the bar ends behind them.
-  Image& ground = AddWidget<Image>(track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 36}), Look::BarFill(),
-                                   Color{0, 0, 0, 0.6f});
-  ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 16, .right = 16}, .align = {0, 0.5f}});
-  ground.SetFitsContent(true, false);
-  progressText = &AddWidget<Label>(ground, "Progress", Place::Fill(), "",
-                                   TextStyle{.font = Font::Display, .size = 28, .align = Align::Center});
+  progressText = &AddBarText(track, "", 28);
 }
 
 void AchievementsMenuUI::AddChoices(const Widget& board) {
