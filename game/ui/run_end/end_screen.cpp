@@ -6,6 +6,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/table/debt_progress_bar_ui.h"
 
 namespace DiceGame {
 
@@ -71,6 +72,8 @@ Button& EndScreen::AddButton(const std::string& text, Look::ButtonKind kind, std
 
 bool EndScreen::Show() {
   if (std::exchange(isShowing, true)) return false;
+  // The table screen brings it back, should the run go on.
+  if (auto* debt = World::Current().Find<DebtProgressBarUI>()) debt->Hide();
   SetShown(*panel, true, fadeInDuration);
   summary->Fill();
   Arrive();

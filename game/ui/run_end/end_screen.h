@@ -45,14 +45,15 @@ class EndScreen : public Engine::Component {
   // Gives the table back at once, and fades meanwhile.
   void Hide();
 
+  Engine::Widget* content = nullptr;
+  SharkPortrait* loanSharkSprite = nullptr;
+  std::vector<Engine::Image*> coinStacks;
+
  private:
   void Arrive();
 
   Engine::Widget* panel = nullptr;
-  Engine::Widget* content = nullptr;
-  SharkPortrait* loanSharkSprite = nullptr;
   std::vector<Engine::Label*> texts;
-  std::vector<Engine::Image*> coinStacks;
   RunSummary* summary = nullptr;
   // Canvas units, from the middle up to the next text and to the right to the next button.
   float nextText = 100;

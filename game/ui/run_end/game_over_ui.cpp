@@ -4,6 +4,7 @@
 #include "game/flow/scene_loader.h"
 #include "game/look/look.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/run_terms.h"
 #include "game/ui/selection/main_button.h"
 
 namespace DiceGame {
@@ -28,7 +29,12 @@ void GameOverUI::Activated() {
 
 void GameOverUI::ShowGameOver() {
   if (!Show()) return;
-  tableReachedText->SetText(fmt::format("You made it to Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
+  const LoanSharkSystem& shark = LoanSharkSystem::Instance();
+  std::string text = fmt::format("You made it to Table {}", shark.GetCurrentTable());
+  if (shark.IsEndlessMode())
+    text +=
+        "   " + Colored(fmt::format("and beat him at Table {}", RunTerms::Instance().tablesToCompleteRun), Look::Coins);
+  tableReachedText->SetText(text);
 }
 
 }  // namespace DiceGame

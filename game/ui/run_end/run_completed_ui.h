@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/routine.h"
 #include "game/ui/run_end/end_screen.h"
 
 namespace DiceGame {
@@ -14,8 +15,13 @@ class RunCompletedUI final : public EndScreen {
 
  private:
   void StartEndlessMode();
+  // He says his last word, and then can't keep his eyes off the coins that still come in.
+  Engine::Routine Linger();
+  void DropCoin(Engine::Image* stack);
 
   Engine::Label* tableReachedText = nullptr;
+  Engine::Widget* words = nullptr;
+  Engine::Label* wordsText = nullptr;
   Engine::Button* endlessModeButton = nullptr;
 };
 

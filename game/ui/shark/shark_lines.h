@@ -43,6 +43,8 @@ class SharkLines final : public Engine::Record {
   DialogStage intro = Bind(&intro, "intro");
   // After each table's last debt: what was paid, the next debt, the rounds to pay it.
   std::vector<DialogStage> collected = Bind(&collected, "collected");
+  // After the last debt of the run.
+  DialogStage beaten = Bind(&beaten, "beaten");
 };
 
 }  // namespace DiceGame

@@ -7,6 +7,7 @@
 #include "game/look/look.h"
 #include "game/objectives/table_objective_system.h"
 #include "game/presentation/sound_manager.h"
+#include "game/run/turn_state.h"
 #include "game/ui/screen_orders.h"
 
 namespace DiceGame {
@@ -15,8 +16,14 @@ using namespace Engine;
 
 namespace {
 
-// Canvas units to the right: while the dice are played, the feed has the corner.
-constexpr float BesideFeed = 280;
+// Where the player neither reads nor clicks, in canvas units from the panel's place on the table screen.
+Vec2 FreePlace(GameState state) {
+  // Over the shark's head.
+  if (state == GameState::Dialog) return {0, 520};
+  // Below offers, nets and cards, and beside the feed where there is one.
+  const bool isFeedNear = state == GameState::CalculatingResults || state == GameState::ShopOpen;
+  return {isFeedNear ? 260 : -80, -58};
+}
 
 Color ProgressColor(float part) {
   if (part >= 0.75f) return Look::Good;
@@ -58,13 +65,27 @@ void TableObjectiveUI::Activated() {
 
 void TableObjectiveUI::Show() {
   isWanted = true;
+  FindPlace();
   UpdateDisplay();
-  SlideTo(*panel, {0, 0}, fadeInDuration);
 }
 
 void TableObjectiveUI::Hide() {
   isWanted = false;
   Refresh();
+}
+
+void TableObjectiveUI::Frame() {
+  if (isCelebrating) FindPlace();
+}
+
+void TableObjectiveUI::FindPlace() {
+  const Vec2 free = isWanted ? Vec2(0) : FreePlace(TurnState::Instance().GetCurrentState());
+  if (std::exchange(place, free) == free) return;
+  slide.Kill();
+  if (panel->GetObject().IsActive())
+    slide = SlideTo(*panel, place, fadeInDuration);
+  else
+    panel->SetAnchoredPosition(place);
 }
 
 void TableObjectiveUI::Refresh() {
@@ -102,7 +123,7 @@ Routine TableObjectiveUI::Celebrate(int pips) {
   UpdateProgress();
   rewardText->SetText(fmt::format("+{} pips", pips));
   isCelebrating = true;
-  if (!isWanted) panel->SetAnchoredPosition({BesideFeed, 0});
+  FindPlace();
   Refresh();
   Pulse(*panel, 1.06f, 0.15f, 0.3f, Ease::OutBack);
   completedIndicator->GetObject().SetLocalScale(Vec3(0));

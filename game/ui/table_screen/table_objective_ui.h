@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/time/routine.h"
+#include "engine/time/tween.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 
@@ -19,18 +20,20 @@ class TableObjectiveUI final : public Engine::Component {
   // Nothing is shown at a table without a goal.
   void Show();
   void Hide();
-  // It stands in the lower left corner now, whatever the screen.
+  // It may stand on any screen now.
   bool IsCelebrating() const { return isCelebrating; }
 
   // Builds the panel on this component's widget.
   void Created() override;
   void Activated() override;
+  void Frame() override;
 
  private:
   void UpdateDisplay();
   void UpdateProgress();
   Engine::Routine Celebrate(int pips);
   void Refresh();
+  void FindPlace();
 
   Engine::Image* panel = nullptr;
   Engine::Label* objectiveNameText = nullptr;
@@ -39,6 +42,8 @@ class TableObjectiveUI final : public Engine::Component {
   Engine::Label* progressText = nullptr;
   Engine::Image* progressBarFill = nullptr;
   Engine::Image* completedIndicator = nullptr;
+  Engine::Vec2 place{0};
+  Engine::Tween slide;
   // The table screen wants it; a celebration shows it all the same.
   bool isWanted = false;
   bool isCelebrating = false;

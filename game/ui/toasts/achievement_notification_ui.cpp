@@ -7,9 +7,11 @@
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/profiles/profile_systems.h"
+#include "game/profiles/vig_manager.h"
 #include "game/run/turn_state.h"
 #include "game/services/achievement_manager.h"
 #include "game/shop/placing/face_layout_viewer.h"
+#include "game/shop/skip_rewards.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/table_screen/table_objective_ui.h"
 
@@ -33,6 +35,10 @@ NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {
   const std::string effects = profile.GetEffectSummary();
   return {profile.menuIcon, profile.displayName,
           effects.empty() ? "Standard dice profile. No special effects." : effects, true};
+}
+
+NotificationData NotificationData::FromVig(const VigData& vig) {
+  return {"progression", "New level: " + vig.displayName, "A harder game. Choose it in the menu, with your dice."};
 }
 
 void EnsureToasts() {
@@ -71,6 +77,8 @@ void AchievementNotificationUI::Created() {
     news.title = "New dice: " + news.title;
     QueueNotification(std::move(news));
   });
+  VigManager::Instance().OnVigOpened.Subscribe(
+      this, [this](const VigData& vig) { QueueNotification(NotificationData::FromVig(vig)); });
 }
 
 // Nothing that the player may want to read or click lies there.
@@ -79,8 +87,9 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   if (!turn) return {{1, 1}, {-40, -40}};
   const GameState state = turn->GetCurrentState();
   const bool areNetsOpen = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
-  // Between the pips and the title, above the cards of the debts.
-  if (state == GameState::TableUI && !areNetsOpen && !turn->IsInputBlocked()) return {{0, 1}, {290, -40}};
+  const bool isTableOpen = state == GameState::TableUI && !areNetsOpen && !turn->IsInputBlocked();
+  // Between the cards of the debts and the table's goal.
+  if (isTableOpen && !SkipRewards::Instance().IsWaiting()) return {{0, 0}, {120, 264}};
   // Over the shark's head, or the table's goal.
   const auto* goal = World::Current().Find<TableObjectiveUI>();
   if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -156}};
@@ -93,11 +102,10 @@ void AchievementNotificationUI::Frame() {
   const Spot free = FindFreeSpot();
   if (std::exchange(spot, free) == free) return;
   Widget& card = *Get<Widget>();
-  const bool isSeen = card.Opacity() > 0;
   KillTweens(&card);
   card.SetPlace(Place::At(free.anchor, free.rest, card.Size()));
   card.SetOpacity(0);
-  if (isSeen) FadeTo(card, 1, slideInDuration * 0.3f);
+  if (isTelling) FadeTo(card, 1, slideInDuration * 0.3f);
 }
 
 void AchievementNotificationUI::QueueNotification(NotificationData notification) {
@@ -105,7 +113,7 @@ void AchievementNotificationUI::QueueNotification(NotificationData notification)
   const auto older = std::ranges::find(queue, notification.title, &NotificationData::title);
   if (older != queue.end())
     *older = std::move(notification);
-  else if (Get<Widget>()->Opacity() == 1 && title->Text() == notification.title)
+  else if (isTelling && title->Text() == notification.title)
     Fill(notification);
   else
     queue.push_back(std::move(notification));
@@ -120,11 +128,13 @@ Routine AchievementNotificationUI::ShowNotifications() {
     if (!queue.front().isSilent) Play(&SoundManager::PlayAchievementUnlockedSound);
     queue.pop_front();
     SetPlace(0);
+    isTelling = true;
     SlideTo(card, spot.rest, slideInDuration).With(Ease::OutBack);
     FadeTo(card, 1, slideInDuration * 0.3f);
     co_await Seconds(slideInDuration);
     SetPlace(1);
     co_await Seconds(displayDuration);
+    isTelling = false;
     SlideTo(card, spot.rest + WayOut(), slideOutDuration).With(Ease::InBack);
     FadeTo(card, 0, slideOutDuration * 0.7f).After(slideOutDuration * 0.3f);
     co_await Seconds(slideOutDuration);
@@ -150,6 +160,7 @@ Vec2 AchievementNotificationUI::WayOut() const { return {spot.anchor.x == 0 ? -s
 // From 0, out of sight, to 1.
 void AchievementNotificationUI::SetPlace(float way) {
   Widget& card = *Get<Widget>();
+  KillTweens(&card);
   card.SetAnchoredPosition(spot.rest + (1 - way) * WayOut());
   card.SetOpacity(way);
 }

@@ -7,6 +7,7 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/profiles/dice_profile.h"
+#include "game/profiles/vig_data.h"
 #include "game/services/achievement_data.h"
 
 namespace DiceGame {
@@ -20,6 +21,7 @@ struct NotificationData {
 
   static NotificationData FromAchievement(const AchievementData& achievement);
   static NotificationData FromDiceProfile(const DiceProfile& profile);
+  static NotificationData FromVig(const VigData& vig);
 };
 
 // Good news on a small card that slides in, stays for a moment and slides out, one after another. Outlives every scene,
@@ -60,6 +62,8 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   Engine::Label* title = nullptr;
   Engine::Label* description = nullptr;
   Spot spot{};
+  // Until the card goes: one that is on its way out doesn't come back in another place.
+  bool isTelling = false;
 };
 
 // Every scene asks for them; the first one makes them.
