@@ -20,6 +20,8 @@ class TableObjectiveUI final : public Engine::Component {
   // Nothing is shown at a table without a goal.
   void Show();
   void Hide();
+  // The table screen is open, with or without a goal.
+  bool IsOnTableScreen() const { return isWanted; }
   // It may stand on any screen now.
   bool IsCelebrating() const { return isCelebrating; }
 

@@ -7,11 +7,9 @@
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/profiles/profile_systems.h"
-#include "game/profiles/vig_manager.h"
 #include "game/run/turn_state.h"
 #include "game/services/achievement_manager.h"
 #include "game/shop/placing/face_layout_viewer.h"
-#include "game/shop/skip_rewards.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/table_screen/table_objective_ui.h"
 
@@ -35,10 +33,6 @@ NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {
   const std::string effects = profile.GetEffectSummary();
   return {profile.menuIcon, profile.displayName,
           effects.empty() ? "Standard dice profile. No special effects." : effects, true};
-}
-
-NotificationData NotificationData::FromVig(const VigData& vig) {
-  return {"progression", "New level: " + vig.displayName, "A harder game. Choose it in the menu, with your dice."};
 }
 
 void EnsureToasts() {
@@ -77,8 +71,6 @@ void AchievementNotificationUI::Created() {
     news.title = "New dice: " + news.title;
     QueueNotification(std::move(news));
   });
-  VigManager::Instance().OnVigOpened.Subscribe(
-      this, [this](const VigData& vig) { QueueNotification(NotificationData::FromVig(vig)); });
 }
 
 // Nothing that the player may want to read or click lies there.
@@ -87,11 +79,11 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   if (!turn) return {{1, 1}, {-40, -40}};
   const GameState state = turn->GetCurrentState();
   const bool areNetsOpen = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
-  const bool isTableOpen = state == GameState::TableUI && !areNetsOpen && !turn->IsInputBlocked();
-  // Between the cards of the debts and the table's goal.
-  if (isTableOpen && !SkipRewards::Instance().IsWaiting()) return {{0, 0}, {120, 264}};
-  // Over the shark's head, or the table's goal.
   const auto* goal = World::Current().Find<TableObjectiveUI>();
+  // Between the cards of the debts and the table's goal. A tutorial speaks there; meanwhile it is beside the pips.
+  if (goal && goal->IsOnTableScreen() && !areNetsOpen)
+    return turn->IsInputBlocked() ? Spot{{0, 1}, {290, -40}} : Spot{{0, 0}, {120, 264}};
+  // Over the shark's head, or the table's goal.
   if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -156}};
   // Below dice, nets and offers, and beside the feed where there is one.
   const bool isFeedNear = !areNetsOpen && (state == GameState::CalculatingResults || state == GameState::ShopOpen);

@@ -7,7 +7,6 @@
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
 #include "game/profiles/dice_profile.h"
-#include "game/profiles/vig_data.h"
 #include "game/services/achievement_data.h"
 
 namespace DiceGame {
@@ -21,7 +20,6 @@ struct NotificationData {
 
   static NotificationData FromAchievement(const AchievementData& achievement);
   static NotificationData FromDiceProfile(const DiceProfile& profile);
-  static NotificationData FromVig(const VigData& vig);
 };
 
 // Good news on a small card that slides in, stays for a moment and slides out, one after another. Outlives every scene,
