@@ -11,7 +11,10 @@ void main() {
   color += (1.0 - color) * 0.28 * glow * glow;
   // Whole pixels, so that the lines are equally strong everywhere.
   float lineHeight = max(3.0, floor(screenSize.y / 270.0));
-  color *= 0.965 + 0.055 * cos(gl_FragCoord.y * 6.2831853 / lineHeight);
+  float line = 0.035 * cos(gl_FragCoord.y * 6.2831853 / lineHeight) - 0.02;
+  // Light spills over them: else the dice would look striped.
+  float light = max(color.r, max(color.g, color.b));
+  color *= 1.0 + line * (1.0 - 0.75 * light * light);
   vec2 fromMiddle = at * 2.0 - 1.0;
   vec2 edge = fromMiddle * fromMiddle;
   result = vec4(color * (1.0 - 0.3 * edge.x * edge.y - 0.06 * (edge.x + edge.y)), 1.0);

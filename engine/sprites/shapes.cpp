@@ -1,10 +1,13 @@
 #include "engine/sprites/shapes.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 void SetColor(cairo_t* cairo, Color color) { cairo_set_source_rgba(cairo, color.r, color.g, color.b, color.a); }
 
 void AddRoundedRect(cairo_t* cairo, Rect rect, float radius) {
+  radius = std::min({radius, rect.width / 2, rect.height / 2});
   float right = rect.x + rect.width;
   float bottom = rect.y + rect.height;
   cairo_new_sub_path(cairo);

@@ -9,6 +9,10 @@ namespace {
 
 constexpr float PangoUnits = PANGO_SCALE;
 constexpr std::string_view Gain = "+$";
+// A last line that is shorter than this part of the longest one looks forgotten.
+constexpr float LonelyPart = 0.4f;
+// Each halves the error of the room that lines in the middle get.
+constexpr int BalancingSteps = 6;
 
 void Insert(PangoAttrList* list, PangoAttribute* attribute, const TextRun& run) {
   attribute->start_index = run.start;
@@ -47,6 +51,7 @@ RichText::RichText(std::string_view source, const TextStyle& style) {
     pango_layout_set_attributes(layout, attributes);
     pango_attr_list_unref(attributes);
   }
+  if (style.align == Align::Center && style.width > 0 && IsLastLineLonely()) BalanceLines(style.width);
   PangoRectangle logical;
   pango_layout_get_extents(layout, nullptr, &logical);
   size = Vec2(logical.width, logical.height) / PangoUnits;
@@ -54,6 +59,44 @@ RichText::RichText(std::string_view source, const TextStyle& style) {
 }
 
 RichText::~RichText() { g_object_unref(layout); }
+
+bool RichText::IsLastLineLonely() const {
+  const int lines = LineCount();
+  if (lines < 2) return false;
+  PangoRectangle all, last;
+  pango_layout_get_extents(layout, nullptr, &all);
+  pango_layout_line_get_extents(pango_layout_get_line_readonly(layout, lines - 1), nullptr, &last);
+  return static_cast<float>(last.width) < LonelyPart * static_cast<float>(all.width);
+}
+
+// Finds the narrowest room that needs no further line, and ends the lines as they end there.
+void RichText::BalanceLines(float width) {
+  const int lines = LineCount();
+  const auto fits = [&](float room) {
+    pango_layout_set_width(layout, room * PangoUnits);
+    PangoRectangle logical;
+    pango_layout_get_extents(layout, nullptr, &logical);
+    return LineCount() == lines && logical.width <= room * PangoUnits;
+  };
+  // Words longer than the room stay whole here, and so don't fit.
+  pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
+  float tooNarrow = 0;
+  float wideEnough = width;
+  for (int step = 0; step < BalancingSteps; ++step) {
+    const float room = (tooNarrow + wideEnough) / 2;
+    (fits(room) ? wideEnough : tooNarrow) = room;
+  }
+  if (wideEnough < width && fits(wideEnough)) {
+    std::string text = markup.text;
+    for (int line = 1; line < lines; ++line) {
+      char& last = text[pango_layout_get_line_readonly(layout, line)->start_index - 1];
+      if (last == ' ') last = '\n';
+    }
+    pango_layout_set_text(layout, text.data(), static_cast<int>(text.size()));
+  }
+  pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+  pango_layout_set_width(layout, width * PangoUnits);
+}
 
 int RichText::LineCount() const { return pango_layout_get_line_count(layout); }
 

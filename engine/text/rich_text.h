@@ -76,6 +76,9 @@ class RichText {
     size_t index;
   };
   PangoAttrList* Attributes(const TextStyle& style) const;
+  bool IsLastLineLonely() const;
+  // Makes all lines about equally long.
+  void BalanceLines(float width);
   void CollectGlyphs();
   void CollectRun(PangoLayoutRun* run, Vec2 origin);
   int RunAt(size_t index) const;

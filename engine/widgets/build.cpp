@@ -22,6 +22,21 @@ Button& AddButton(const Widget& parent, std::string name, const Place& place, Lo
   return *button;
 }
 
+Button& AddArrowButton(const Widget& parent, std::string name, const Place& place, std::string arrow, float arrowSize) {
+  Button& button = AddButton(parent, std::move(name), place, Look::ButtonKind::Plain, std::move(arrow), arrowSize);
+  button.GetObject().GetInChildren<Label>(true)->SetAnchoredPosition({0, Look::ButtonHeight / 2 + 0.09f * arrowSize});
+  return button;
+}
+
+Label& AddBarText(const Widget& track, std::string text, float textSize) {
+  Image& ground = AddWidget<Image>(track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 1.3f * textSize}),
+                                   Look::BarFill(), Color{0, 0, 0, 0.6f});
+  ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 16, .right = 16}, .align = {0, 0.5f}});
+  ground.SetFitsContent(true, false);
+  return AddWidget<Label>(ground, "Progress", Place::Fill(), std::move(text),
+                          TextStyle{.font = Font::Display, .size = textSize, .align = Align::Center});
+}
+
 DropDown& AddDropDown(const Widget& parent, std::string name, const Place& place, std::vector<std::string> options) {
   DropDown* dropDown = nullptr;
   World::Current().Create(std::move(name), &parent.GetObject(), [&](Object& object) {

@@ -30,6 +30,12 @@ Canvas& AddCanvas(std::string name, int order = 0);
 Button& AddButton(const Widget& parent, std::string name, const Place& place, Look::ButtonKind kind, std::string text,
                   float textSize = 36);
 
+// The same for ‹ and ›, which stand low in a line of letters.
+Button& AddArrowButton(const Widget& parent, std::string name, const Place& place, std::string arrow, float arrowSize);
+
+// Figures in the middle of a progress bar's track, on a dark ground: wherever the bar ends, they can be read.
+Label& AddBarText(const Widget& track, std::string text, float textSize);
+
 // Shows its first option.
 DropDown& AddDropDown(const Widget& parent, std::string name, const Place& place, std::vector<std::string> options);
 

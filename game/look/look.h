@@ -31,6 +31,8 @@ Engine::SpriteRef CoinStack();
 Engine::SpriteRef Stamp();
 // A slanting streak of light.
 Engine::SpriteRef Sheen();
+// Dark on the left and clear on the right, so that letters stand out from the lit felt.
+Engine::SpriteRef SideShade();
 // The same frame and icon for the flat part of a die's side. The material tints it ivory.
 Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isGold = false, bool isLocked = false);
 // Those that no die shows; they are drawn again when one does.

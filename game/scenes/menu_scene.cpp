@@ -58,18 +58,6 @@ void Sweep(const Object& dice, bool isAway) {
   for (Object* die : dice.Children()) ScaleTo(*die, Vec3(isAway ? 0 : 1), 0.15f).With(Ease::InOutQuad);
 }
 
-// Darkens the left side, so that the letters stand out from the lit felt.
-SpriteRef SideShade() {
-  return std::make_shared<Sprite>([](cairo_t* cairo, Vec2 size) {
-    cairo_pattern_t* shade = cairo_pattern_create_linear(0, 0, size.x, 0);
-    cairo_pattern_add_color_stop_rgba(shade, 0, 0.03, 0.04, 0.035, 0.85);
-    cairo_pattern_add_color_stop_rgba(shade, 1, 0.03, 0.04, 0.035, 0);
-    cairo_set_source(cairo, shade);
-    cairo_paint(cairo);
-    cairo_pattern_destroy(shade);
-  });
-}
-
 }  // namespace
 
 void BuildMenuScene() {
@@ -78,7 +66,7 @@ void BuildMenuScene() {
   ProfileDie& die = AddProfileDie(BuildRoom());
   Object& leftDice = LeaveDice();
   Canvas& canvas = AddCanvas("Menu");
-  AddWidget<Image>(canvas, "Shade", Place{{0, 0}, {0, 1}, {0, 0.5f}, {0, 0}, {1100, 0}}, SideShade())
+  AddWidget<Image>(canvas, "Shade", Place{{0, 0}, {0, 1}, {0, 0.5f}, {0, 0}, {1100, 0}}, Look::SideShade())
       .SetPointerTarget(false);
   BuildMainMenu(canvas);
   BuildProfileSelection(canvas, die);

@@ -34,17 +34,17 @@ AchievementItemUI& AddAchievementItem(const Widget& parent) {
 void AchievementItemUI::Created() {
   Widget& row = *Get<Widget>();
   iconImage = &AddWidget<Image>(row, "Icon", Place::At({0, 0.5f}, {Padding, 0}, Vec2(IconSize)));
-  Widget& texts = AddWidget(row, "Texts", Place::Fill({TextLeft, 16, 14, 14}));
+  Widget& texts = AddWidget(row, "Texts", Place::Fill({TextLeft, Padding, 10, 14}));
   titleText = &AddWidget<Label>(texts, "Title", Place::Top(0, 36), "", TextStyle{.font = Font::Display, .size = 31});
   titleText->SetShrinks(true);
-  descriptionText = &AddWidget<Label>(texts, "Description", Place::Top(37, 56), "", TextStyle{.size = 24});
+  descriptionText = &AddWidget<Label>(texts, "Description", Place::Top(35, 56), "", TextStyle{.size = 24});
   descriptionText->SetWraps(true);
   descriptionText->SetVerticalAlign(0);
   progressText = &AddWidget<Label>(texts, "Progress", Place::At({1, 0}, {0, 0}, {120, 26}), "",
                                    TextStyle{.size = 22, .bold = true, .align = Align::Right}, Look::QuietText);
-  progressBarContainer = &AddWidget<Image>(texts, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {0, 7}, {-132, 12}}, nullptr,
-                                           Look::PanelEdge.WithAlpha(0.6f));
-  progressBar = &AddWidget<Image>(*progressBarContainer, "Bar", Place::Fill(), nullptr, Look::Coins);
+  progressBarContainer = &AddWidget<Image>(texts, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {0, 8}, {-132, 10}}, Look::BarFill(),
+                                           Look::PanelEdge);
+  progressBar = &AddWidget<Image>(*progressBarContainer, "Bar", Place::Fill(), Look::BarFill(), Look::Coins);
   row.OnEnter.Subscribe(this, [this] { Hover(true); });
   row.OnExit.Subscribe(this, [this] { Hover(false); });
 }
@@ -55,7 +55,7 @@ void AchievementItemUI::Setup(const AchievementData& achievement) {
   const auto [current, target] = manager.GetProgress(achievement.GetID());
   Get<Image>()->SetSprite(isUnlocked ? Look::Panel(Look::Coins) : Look::Panel());
   iconImage->SetSprite(Icon(std::string(GetIconForDifficulty(achievement.difficulty))));
-  iconImage->SetTint(isUnlocked ? Look::Coins : Look::QuietText.WithAlpha(0.6f));
+  iconImage->SetTint(isUnlocked ? Look::Coins : Look::QuietText);
   titleText->SetText(achievement.GetTitle(isUnlocked));
   titleText->SetColor(isUnlocked ? Look::Coins : Look::Text);
   descriptionText->SetText(achievement.GetDescription(isUnlocked));

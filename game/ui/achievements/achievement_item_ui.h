@@ -10,7 +10,7 @@ namespace DiceGame {
 // One achievement, and how far the player is with it.
 class AchievementItemUI final : public Engine::Component {
  public:
-  static constexpr Engine::Vec2 Size{552, 148};
+  static constexpr Engine::Vec2 Size{554, 148};
   float hoverScale = 1.05f;
   float hoverDuration = 0.2f;
 

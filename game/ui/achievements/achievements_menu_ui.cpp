@@ -14,14 +14,14 @@ namespace {
 constexpr int Columns = 3;
 constexpr int ItemsPerPage = 12;
 // Canvas units.
-constexpr float Spacing = 18;
+constexpr float Spacing = 19;
 
 }  // namespace
 
 void AchievementsMenuUI::Created() {
   Widget& content = BuildPage("Achievements", Ground::Room);
   AddProgress(content);
-  Widget& board = AddWidget(content, "Board", Place::Top(192, 832, Margin));
+  Widget& board = AddWidget(content, "Board", Place::Top(192, 848, Margin));
   AddChoices(board);
   AddGrid(board);
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData&) {
@@ -35,9 +35,7 @@ void AchievementsMenuUI::Created() {
 void AchievementsMenuUI::AddProgress(const Widget& content) {
   Image& track = AddWidget<Image>(content, "Track", Place::At({1, 1}, {-Margin, -84}, {520, 56}), Look::BarTrack());
   progressBar = &AddWidget<Image>(track, "Bar", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
-  progressText = &AddWidget<Label>(track, "Progress", Place::Fill(), "",
-                                   TextStyle{.font = Font::Display, .size = 28, .align = Align::Center});
-  progressText->SetShadow(2);
+  progressText = &AddBarText(track, "", 28);
 }
 
 void AchievementsMenuUI::AddChoices(const Widget& board) {

@@ -1,7 +1,5 @@
 #include "game/ui/cards/face_card.h"
 
-#include <algorithm>
-
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
@@ -29,12 +27,6 @@ void FitText(Label& label) {
     label.SetStyle({.size = size, .align = Align::Center});
     if (label.PreferredSize(FaceCard::Size.x - 2 * FaceCard::Margin).y <= TextHeight) return;
   }
-}
-
-std::string UpperCase(std::string_view text) {
-  std::string upper(text);
-  std::ranges::transform(upper, upper.begin(), [](unsigned char letter) { return std::toupper(letter); });
-  return upper;
 }
 
 }  // namespace
@@ -76,7 +68,7 @@ void FaceCard::Show(const DiceFaceInstance& face) {
   category->SetCategory(data.GetCategory());
   title->SetText(face.IsGold() ? "Gold " + data.title : data.title);
   title->SetColor(face.IsGold() ? Look::Coins : Look::Text);
-  rarity->SetText(UpperCase(NameOf(data.rarity)));
+  rarity->SetText(RarityCaption(data.rarity));
   rarity->SetColor(RarityColorConfig::GetColor(data.rarity));
   description->SetText(RulesText(data));
   FitText(*description);

@@ -62,7 +62,7 @@ void CollectionsUI::AddCategoryButtons(const Widget& board) {
 
 void CollectionsUI::AddCategoryButton(const Widget& row, CollectionFilter category) {
   const std::string name = category ? LabelOf(*category) : "Show All";
-  Button& button = AddButton(row, name, Place{.size = {category ? 72.0f : 148.0f, 70}}, Look::ButtonKind::Plain,
+  Button& button = AddButton(row, name, Place{.size = {category ? 72.0f : 135.0f, 70}}, Look::ButtonKind::Plain,
                              category ? "" : name, 28);
   Image* picture = nullptr;
   if (category) {

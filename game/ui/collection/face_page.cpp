@@ -51,7 +51,7 @@ void FacePage::DisplayFace(const CollectedFace& shown) {
   tile->Display(shown);
   titleText->SetText(shown.Title());
   titleText->SetColor(isKnown && shown.isGold ? Look::Coins : Look::Text);
-  rarityText->SetText(isKnown ? std::string(NameOf(face.rarity)) : "");
+  rarityText->SetText(isKnown ? RarityCaption(face.rarity) : "");
   rarityText->SetColor(RarityColorConfig::GetColor(face.rarity));
   rulesText->SetText(isKnown ? RulesText(face) : "??");
   descriptionText->SetText(isKnown && face.GetEffect() ? face.description : "");

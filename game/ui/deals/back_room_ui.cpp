@@ -56,7 +56,7 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
   const Color frame = face ? RarityColorConfig::GetColor(face->rarity) : Look::PanelEdge;
   Image& card =
       AddCard(offer.boon.boonName, frame, [this, offer](Image& clicked) { OnBoonPurchaseClicked(clicked, offer); });
-  auto& tile = AddWidget<Image>(card, "Icon", Place{.size = Vec2(104)},
+  auto& tile = AddWidget<Image>(card, "Icon", Place{.size = Vec2(120)},
                                 Look::FaceTile(face ? face->icon : offer.boon.icon, frame));
   tile.SetPointerTarget(face);
   AddCardText(card, offer.boon.boonName, {.font = Font::Display, .size = 42});

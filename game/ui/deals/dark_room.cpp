@@ -30,17 +30,34 @@ void DrawWalls(cairo_t* cairo, Vec2 size) {
   FillWith(cairo, walls);
 }
 
-// A cone, softer towards the floor.
+// Takes away the light beyond one side of the cone, which runs from the ceiling to the floor.
+void SoftenSide(cairo_t* cairo, Vec2 ceiling, Vec2 floor, float softness) {
+  const Vec2 along = glm::normalize(floor - ceiling);
+  const Vec2 inwards = softness * (floor.x < ceiling.x ? Vec2(along.y, -along.x) : Vec2(-along.y, along.x));
+  const Vec2 outer = ceiling - inwards / 2.0f;
+  const Vec2 inner = ceiling + inwards / 2.0f;
+  cairo_pattern_t* side = cairo_pattern_create_linear(outer.x, outer.y, inner.x, inner.y);
+  AddStop(side, 0, Light, 0);
+  AddStop(side, 1, Light, 1);
+  cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_IN);
+  cairo_set_source(cairo, side);
+  cairo_paint(cairo);
+  cairo_pattern_destroy(side);
+}
+
+// A cone with soft edges, fainter towards the floor.
 void DrawLight(cairo_t* cairo, Vec2 size) {
-  cairo_move_to(cairo, 0.40 * size.x, 0);
-  cairo_line_to(cairo, 0.60 * size.x, 0);
-  cairo_line_to(cairo, 0.86 * size.x, size.y);
-  cairo_line_to(cairo, 0.14 * size.x, size.y);
-  cairo_close_path(cairo);
+  cairo_push_group(cairo);
+  cairo_rectangle(cairo, 0, 0, size.x, size.y);
   cairo_pattern_t* light = cairo_pattern_create_linear(0, 0, 0, size.y);
   AddStop(light, 0, Light, 0.62);
   AddStop(light, 1, Light, 0.06);
   FillWith(cairo, light);
+  const float softness = 0.04f * size.x;
+  SoftenSide(cairo, {0.40f * size.x, 0}, {0.14f * size.x, size.y}, softness);
+  SoftenSide(cairo, {0.60f * size.x, 0}, {0.86f * size.x, size.y}, softness);
+  cairo_pop_group_to_source(cairo);
+  cairo_paint(cairo);
 }
 
 void DrawCorners(cairo_t* cairo, Vec2 size) {

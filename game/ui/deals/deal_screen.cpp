@@ -23,15 +23,15 @@ constexpr Vec2 ButtonSize{320, 92};
 
 void DealScreen::Build(const std::string& title, const std::string& intro, const std::string& refusal) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), DarkRoom());
-  Label& heading = AddWidget<Label>(*panel, "Title", Place::Top(60, 130, 160), title,
+  Label& heading = AddWidget<Label>(*panel, "Title", Place::Top(40, 130, 160), title,
                                     TextStyle{.font = Font::Display, .size = 104, .align = Align::Center});
   heading.SetShadow(8);
   heading.SetShrinks(true);
-  AddWidget<Label>(*panel, "Intro", Place::Top(192, 46), intro, TextStyle{.size = 32, .align = Align::Center},
+  AddWidget<Label>(*panel, "Intro", Place::Top(172, 46), intro, TextStyle{.size = 32, .align = Align::Center},
                    Look::QuietText);
   cards = &AddWidget(*panel, "Cards", Place::At({0.5f, 0.5f}, {0, -38}, {3 * CardSize.x + 2 * CardGap, CardSize.y}));
   cards->SetLayout({.kind = Layout::Kind::Row, .spacing = CardGap, .align = {0.5f, 0.5f}});
-  AddButton(*panel, refusal, Place::At({0.5f, 0}, {0, 56}, ButtonSize), Look::ButtonKind::Plain, refusal, 42)
+  AddButton(*panel, refusal, Place::At({0.5f, 0}, {0, 40}, ButtonSize), Look::ButtonKind::Plain, refusal, 42)
       .OnClick.Subscribe(this, &DealScreen::Refuse);
   refuseAction.performed.Subscribe(this, &DealScreen::Refuse);
   SetShown(*panel, false, 0);

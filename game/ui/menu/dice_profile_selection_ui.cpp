@@ -32,6 +32,9 @@ void BuildProfileSelection(const Widget& canvas, ProfileDie& die) {
 
 void DiceProfileSelectionUI::Created() {
   content = &AddWidget(*Get<Widget>(), "Content", Place::Fill());
+  // The felt is lighter here than behind the menu, and there is more to read.
+  AddWidget<Image>(*content, "Shade", Place{{0, 0}, {0, 1}, {0, 0.5f}, {0, 0}, {1000, 0}}, Look::SideShade())
+      .SetPointerTarget(false);
   AddHeader();
   AddPaging();
   AddPlayButton();
@@ -48,8 +51,7 @@ void DiceProfileSelectionUI::Created() {
 }
 
 void DiceProfileSelectionUI::AddHeader() {
-  Button& close =
-      AddButton(*content, "Back", Place::At({0, 1}, {PageMargin, -52}, {64, 68}), Look::ButtonKind::Plain, "‹", 60);
+  Button& close = AddArrowButton(*content, "Back", Place::At({0, 1}, {PageMargin, -52}, {64, 68}), "‹", 60);
   close.OnClick.Subscribe(this, [this] {
     Play(&SoundManager::PlayMenuButtonClickSound);
     Close();
@@ -61,8 +63,7 @@ void DiceProfileSelectionUI::AddHeader() {
 void DiceProfileSelectionUI::AddPaging() {
   const auto add = [this](const char* name, const char* text, int direction) {
     const Vec2 place = DiePlace + Vec2(DieRoom * static_cast<float>(direction), 0);
-    Button& button =
-        AddButton(*content, name, Place::At({0.5f, 0.5f}, place, {84, 90}), Look::ButtonKind::Plain, text, 84);
+    Button& button = AddArrowButton(*content, name, Place::At({0.5f, 0.5f}, place, {84, 90}), text, 84);
     button.OnClick.Subscribe(this, [this, direction] { TurnPage(direction); });
   };
   add("Previous Page", "‹", -1);

@@ -60,10 +60,10 @@ void MainMenuUI::Created() {
 }
 
 void MainMenuUI::AddTitle() {
-  Image& shark = AddWidget<Image>(*mainMenuPanel, "Shark", Place::At({0, 1}, {Margin + 5, -98}, {140, 155}),
+  Image& shark = AddWidget<Image>(*mainMenuPanel, "Shark", Place::At({0, 1}, {Margin + 2, -98}, {148, 164}),
                                   Icon("shark-jaws"), Look::Shark);
   shark.SetPointerTarget(false);
-  TextStyle title{.font = Font::Display, .size = 150};
+  TextStyle title{.font = Font::Display, .size = 170};
   AddWidget<Label>(*mainMenuPanel, "Title", Place::At({0, 1}, {Margin + 175, -90}, {800, 170}), "Vantelo", title)
       .SetShadow(11);
   AddWidget<Label>(*mainMenuPanel, "Motto", Place::At({0, 1}, {Margin, -262}, {900, 48}),

@@ -93,9 +93,7 @@ void AddAchievement(const Widget& panel, const std::string& id) {
   Image& track = AddWidget<Image>(panel, "Track", Place{.size = {width, 46}}, Look::BarTrack());
   Image& fill = AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
   fill.SetFill(static_cast<float>(current) / static_cast<float>(target));
-  AddWidget<Label>(track, "Progress", Place::Fill(), fmt::format("{}/{}", current, target),
-                   TextStyle{.size = 25, .bold = true, .align = Align::Center})
-      .SetShadow(2);
+  AddBarText(track, fmt::format("{}/{}", current, target), 22);
 }
 
 void AddTable(const Widget& panel, int table) {

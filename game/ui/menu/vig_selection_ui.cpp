@@ -64,7 +64,7 @@ void VigSelectionUI::ShowFor(const DiceProfile& newProfile) {
   const int highest = vigs.GetHighestVigCompleted(profile);
   GetObject().SetActive(profile.IsUnlocked());
   choice->GetObject().SetActive(highest >= 0);
-  highestVig->SetText(fmt::format("Highest Vig <color=#FFD35C>{}</color>", MarksFor(highest)));
+  highestVig->SetText(fmt::format("Highest Vig <size=120%><color=#FFD35C>{}</color></size>", MarksFor(highest)));
   DisplayCurrentVig();
 }
 

@@ -42,8 +42,7 @@ Widget& Page::BuildPage(const char* title, Ground ground) {
 }
 
 void Page::AddHeader(const char* title) {
-  closeButton =
-      &AddButton(*content, "Close", Place::At({0, 1}, {Margin, -72}, {72, 76}), Look::ButtonKind::Plain, "‹", 64);
+  closeButton = &AddArrowButton(*content, "Close", Place::At({0, 1}, {Margin, -72}, {72, 76}), "‹", 64);
   closeButton->OnClick.Subscribe(this, &Page::Hide);
   AddWidget<Label>(*content, "Title", Place::At({0, 1}, {Margin + 102, -58}, {900, 104}), title,
                    TextStyle{.font = Font::Display, .size = 88})

@@ -31,7 +31,7 @@ void PagedGrid::AddPager() {
   Widget& pager = AddWidget(*Get<Widget>(), "Pager", Place::Bottom(0, 84));
   const auto add = [&](const char* name, const char* text, int direction) {
     const Place place = Place::At({0.5f, 0.5f}, {ButtonDistance * static_cast<float>(direction), 0}, {84, 84});
-    Button& button = AddButton(pager, name, place, Look::ButtonKind::Plain, text, 64);
+    Button& button = AddArrowButton(pager, name, place, text, 64);
     button.OnClick.Subscribe(this, [this, direction] { TurnPage(direction); });
     return &button;
   };

@@ -37,7 +37,7 @@ void TableObjectiveUI::Created() {
       &AddWidget<Label>(*panel, "Description", Place::Top(58, 40, 30), "", TextStyle{.size = 32});
   objectiveDescriptionText->SetShrinks(true);
   Image& track =
-      AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {26, 20}, {-224, 46}}, Look::BarTrack());
+      AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {30, 20}, {-228, 46}}, Look::BarTrack());
   progressBarFill = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
   completedIndicator = &AddWidget<Image>(track, "Completed", Place::At(Vec2(0.5f), {0, 0}, Vec2(32)),
                                          Icon("check-mark"), Look::TextOnBrass);

@@ -83,7 +83,7 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   if (state == GameState::TableUI && !areNetsOpen && !turn->IsInputBlocked()) return {{0, 1}, {290, -40}};
   // Over the shark's head, or the table's goal.
   const auto* goal = World::Current().Find<TableObjectiveUI>();
-  if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -140}};
+  if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -156}};
   // Below dice, nets and offers, and beside the feed where there is one.
   const bool isFeedNear = !areNetsOpen && (state == GameState::CalculatingResults || state == GameState::ShopOpen);
   return {{0, 0}, {isFeedNear ? 380.0f : 40.0f, 16}};

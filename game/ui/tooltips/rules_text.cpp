@@ -27,6 +27,12 @@ std::string_view CategoryCaption(EffectCategory category) {
   return names[static_cast<int>(category)];
 }
 
+std::string RarityCaption(FaceRarity rarity) {
+  std::string caption(NameOf(rarity));
+  std::ranges::transform(caption, caption.begin(), [](unsigned char letter) { return std::toupper(letter); });
+  return caption;
+}
+
 std::string ColorAmounts(std::string_view text) {
   constexpr std::string_view Opening = "<b>", Closing = "</b>";
   std::string colored;

@@ -8,6 +8,8 @@ namespace DiceGame {
 
 // "SYNERGY"
 std::string_view CategoryCaption(EffectCategory category);
+// "LEGENDARY"
+std::string RarityCaption(FaceRarity rarity);
 
 // What a face does, with coins, pips and multipliers in their colours.
 std::string RulesText(const DiceFaceData& face);

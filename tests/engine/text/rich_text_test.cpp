@@ -55,6 +55,16 @@ TEST(RichText, LinesBreakAtTheGivenWidth) {
   EXPECT_LE(narrow.Size().x, 80);
 }
 
+TEST(RichText, NoWordIsLeftAloneBelowTheOthersInTheMiddle) {
+  const float room = RichText("one two three", {}).Size().x + 1;
+  const RichText centered("one two three four", {.align = Align::Center, .width = room});
+  EXPECT_EQ(centered.LineCount(), 2);
+  EXPECT_LT(centered.Size().x, room * 0.9f);
+  EXPECT_EQ(centered.Shown(), "one two three four");
+  // A word that is longer than the line breaks as ever.
+  EXPECT_LE(RichText("onetwothreefour", {.align = Align::Center, .width = room}).Size().x, room);
+}
+
 TEST(RichText, ASignStaysWithItsAmount) {
   const float room = RichText("gain +", {}).Size().x + 1;
   for (const char* text : {"gain +$1", "gain <color=red>+$1</color>"})
