@@ -1,6 +1,7 @@
 #include "game/dice/dice_landing_zone_manager.h"
 
 #include "engine/time/tween.h"
+#include "game/dice/dice_face_visibility.h"
 #include "game/dice/dice_result_reader.h"
 
 namespace DiceGame {
@@ -138,6 +139,36 @@ bool DiceLandingZoneManager::LiesWell(const DiceController& dice) const {
     if (!place.dice || place.dice == &dice || !place.dice->IsActive() || place.target) return false;
     return GapBetween(die, place.dice->GetObject()) < LeastGap;
   });
+}
+
+Vec3 DiceLandingZoneManager::FindOpenPosition(DiceController& dice) const {
+  Object& die = dice.GetObject();
+  const Vec3 start = die.Position();
+  const auto hidden = [&](Vec3 position) {
+    float sum = 0;
+    for (const Place& place : places) {
+      if (!place.dice || place.dice == &dice || !place.dice->IsActive()) continue;
+      const Vec3 other = place.dice->GetObject().Position();
+      sum += HiddenShare(position, other) + HiddenShare(other, position);
+    }
+    return sum;
+  };
+  // A step has to be worth its way.
+  constexpr float Longest = 0.9f, Step = 0.15f, WorthOfWay = 0.25f;
+  Vec3 best = start;
+  float least = hidden(start) - 0.1f;
+  for (float distance = Step; distance <= Longest && distance * WorthOfWay < least; distance += Step)
+    for (int degrees = 0; degrees < 360; degrees += 30) {
+      const Vec3 position = start + AngleAxis(static_cast<float>(degrees), Up) * Vec3(distance, 0, 0);
+      const float price = hidden(position) + WorthOfWay * distance;
+      if (price >= least) continue;
+      die.SetPosition(position);
+      if (!LiesWell(dice)) continue;
+      least = price;
+      best = position;
+    }
+  die.SetPosition(start);
+  return best;
 }
 
 Vec3 DiceLandingZoneManager::FindFreePosition(const DiceController& dice) const {
