@@ -42,12 +42,13 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
 
   // Carries the die to the nearest free place if it lies outside. Each die that settles is looked at by itself.
   void ManuallyCorrectDice(DiceController& dice);
-  // Carries every die that doesn't lie well. IsCorrecting tells when all are there.
+  // Carries every die that doesn't lie well, unless a step aside will do, which it takes as it shows its side.
+  // IsCorrecting tells when all are there.
   void CorrectAllDice();
   bool IsCorrecting() const;
   // Flat on the table, inside the zone, and touching no other die.
   bool LiesWell(const DiceController& dice) const;
-  // A place nearby where the die hides less of the others, and they less of it: its own where there is none.
+  // A place nearby where the die lies well, hides less of the others, and they less of it: its own where there is none.
   Engine::Vec3 FindOpenPosition(DiceController& dice) const;
 
  private:
@@ -58,6 +59,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
     Engine::RoutineHandle correction;
   };
 
+  bool LiesFlat(const DiceController& dice) const;
+  bool CanStepAside(const DiceController& dice) const;
   void Correct(Place& place);
   Engine::Routine CarryBack(Engine::Ref<DiceController> dice);
   Place* Find(const DiceController* dice);
