@@ -42,6 +42,7 @@ class DebtProgressBarUI final : public Engine::Component {
   void ShowCoins(int coins, int debt);
   void WriteCoins(int coins, int debt);
   void UpdateTable();
+  static std::string WhatIsMissing();
   void UpdateRounds();
   // Whether it grows.
   bool FillBar(Engine::Image& bar, float fill);
