@@ -14,6 +14,10 @@ constexpr float LonelyPart = 0.4f;
 // Each halves the error of the room that lines in the middle get.
 constexpr int BalancingSteps = 6;
 
+// Canvas units below the letters.
+constexpr float LinkLineDistance = 3, LinkLineWidth = 1.5f;
+constexpr float LinkLineOpacity = 0.55f;
+
 void Insert(PangoAttrList* list, PangoAttribute* attribute, const TextRun& run) {
   attribute->start_index = run.start;
   attribute->end_index = run.end;
@@ -138,7 +142,8 @@ void RichText::CollectRun(PangoLayoutRun* run, Vec2 origin) {
     if (info.glyph != PANGO_GLYPH_EMPTY && !(info.glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
       Vec2 offset(info.geometry.x_offset, info.geometry.y_offset);
       int index = run->item->offset + run->glyphs->log_clusters[i];
-      glyphs.push_back({font, info.glyph, (origin + offset) / PangoUnits, RunAt(index), static_cast<size_t>(index)});
+      glyphs.push_back({font, info.glyph, (origin + offset) / PangoUnits, info.geometry.width / PangoUnits,
+                        RunAt(index), static_cast<size_t>(index)});
     }
     origin.x += info.geometry.width;
   }
@@ -196,8 +201,26 @@ void RichText::Draw(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLe
   for (const Glyph& glyph : glyphs) {
     if (glyph.index >= end) continue;
     const std::optional<Color>& own = markup.runs[glyph.run].color;
-    DrawGlyph(quads, map, upperLeft, glyph, own ? own->WithAlpha(own->a * color.a) : color);
+    const Color shown = own ? own->WithAlpha(own->a * color.a) : color;
+    if (!markup.runs[glyph.run].link.empty()) DrawLinkLine(quads, map, upperLeft, glyph, shown);
+    DrawGlyph(quads, map, upperLeft, glyph, shown);
   }
+}
+
+void RichText::DrawLinkLine(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, const Glyph& glyph,
+                            Color color) const {
+  const Vec2 left = upperLeft + Vec2(glyph.origin.x, -glyph.origin.y - LinkLineDistance);
+  const Vec2 right = left + Vec2(glyph.width, 0), down{0, -LinkLineWidth};
+  Quad line;
+  line.corners = {map(left + down), map(right + down), map(right), map(left)};
+  // Sharp, and as thick everywhere.
+  if (map.IsPixelExact()) {
+    const float top = std::round(line.corners[3].y);
+    line.corners[3].y = line.corners[2].y = top;
+    line.corners[0].y = line.corners[1].y = top - std::max(1.0f, std::round(LinkLineWidth * map.pixelsPerUnit));
+  }
+  line.tint = color.WithAlpha(color.a * LinkLineOpacity);
+  quads.push_back(std::move(line));
 }
 
 void RichText::DrawShadow(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, Color color,

@@ -72,6 +72,7 @@ class RichText {
     PangoFont* font;
     unsigned id;
     Vec2 origin;
+    float width;
     int run;
     size_t index;
   };
@@ -83,6 +84,9 @@ class RichText {
   void CollectRun(PangoLayoutRun* run, Vec2 origin);
   int RunAt(size_t index) const;
   size_t IndexAfter(int letters) const;
+  // Whatever shows more when pointed at can be told by its line.
+  void DrawLinkLine(std::vector<Quad>& quads, const ScreenMap& map, Vec2 upperLeft, const Glyph& glyph,
+                    Color color) const;
   void DrawGlyph(std::vector<Quad>& quads, const ScreenMap& map, Vec2 origin, const Glyph& glyph, Color color) const;
 
   Markup markup;

@@ -20,7 +20,7 @@ class ChargerEffect : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Charger; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Grants {} {} (repeats)", Grant(), AfterSelectedTimes(maxCharges)), false);
+    return BuildDescription(format("Grants {} {} (repeats)", Bold(Grant()), AfterSelectedTimes(maxCharges)), false);
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int charges = GetChargeCount(&instance);

@@ -8,7 +8,8 @@ class EarlySettlementBonusEffect final : public StackingEffect {
  public:
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildPassiveDescription(
-        format("{} to early settlement bonus{}", Bold("+" + Counted(bonusPerFace, "pip")), StackingMarker()));
+        format("{} to early settlement bonus{}. It is paid for a debt covered with the first roll",
+               Bold("+" + Counted(bonusPerFace, "pip")), StackingMarker()));
   }
 
   std::string GetStateDescription(const DiceFaceInstance&) const override {

@@ -17,6 +17,9 @@ class EscalatingMultiplierEffect final : public DiceFaceEffect {
     return BuildDescription(
         format("{} (full). {} per use lost", FormatMultiplier(After(0)), FormatMultiplier(incrementPerUseLost)));
   }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
+    return "Multi bonus";
+  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     return result.multiplier > 0 ? format("+{}x", Short(result.multiplier)) : "";
   }

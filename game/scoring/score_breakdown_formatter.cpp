@@ -20,6 +20,14 @@ std::string Cut(const std::string& name, size_t longest, size_t kept) {
   return length > longest ? name.substr(0, end) + "..." : name;
 }
 
+// Rows above tell a chance in full.
+std::string Shortened(std::string chance) {
+  for (std::string_view word : {" chance", " multi"})
+    if (const size_t at = chance.find(word); at != chance.npos) chance.erase(at, word.size());
+  return chance;
+}
+
+// Behind the name: behind an amount it would read as one more factor.
 std::string TimesText(int count) { return count > 1 ? fmt::format(" <color=#CCCCCC>x{}</color>", count) : ""; }
 
 int TotalBonuses(const ScoreBreakdownData& data) {
@@ -32,8 +40,11 @@ int TotalBonuses(const ScoreBreakdownData& data) {
 class Tree {
  public:
   Tree(const ScoreBreakdownData& data, bool showDetailed) : data(data) {
-    for (const ChanceEffectInfo& chance : data.unresolvedChanceEffects)
+    for (const ChanceEffectInfo& chance : data.unresolvedChanceEffects) {
+      // What is certain stands among the multipliers already.
+      if (chance.isMultiplier && chance.chancePercent >= 100) continue;
       (chance.isMultiplier ? multiplierChances : coinChances).push_back(&chance);
+    }
     WritePoints(showDetailed);
     if (hasMultiplier) WriteMultiplier();
     if (hasCosts) WriteCosts();
@@ -49,8 +60,8 @@ class Tree {
   }
 
   void Chance(const ChanceEffectInfo& chance, bool isLast) {
-    Line("{} {}: <color=#FFAA00>{}</color>{}", Branch(isLast), Cut(chance.effectName, 12, 10),
-         chance.chanceDescription.empty() ? "???" : chance.chanceDescription, TimesText(chance.count));
+    Line("{} {}{}: <color=#FFAA00>{}</color>", Branch(isLast), Cut(chance.effectName, 12, 10), TimesText(chance.count),
+         chance.chanceDescription.empty() ? "???" : Shortened(chance.chanceDescription));
   }
 
   void WritePoints(bool showDetailed) {
@@ -78,9 +89,9 @@ class Tree {
       if (bonus.totalBonus > 0 || !bonus.chanceDescription.empty()) shown.push_back(&bonus);
     for (const BonusContribution* bonus : shown) {
       const bool isChance = !bonus->chanceDescription.empty();
-      Line("{} {}: <color=#{}>{}</color>{}", Branch(endsHere && bonus == shown.back()), Cut(bonus->effectName, 12, 10),
-           isChance ? "FFAA00" : "FFD700", isChance ? bonus->chanceDescription : fmt::format("+{}", bonus->totalBonus),
-           TimesText(bonus->count));
+      Line("{} {}{}: <color=#{}>{}</color>", Branch(endsHere && bonus == shown.back()), Cut(bonus->effectName, 12, 10),
+           TimesText(bonus->count), isChance ? "FFAA00" : "FFD700",
+           isChance ? Shortened(bonus->chanceDescription) : fmt::format("+{}", bonus->totalBonus));
     }
   }
 

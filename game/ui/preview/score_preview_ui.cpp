@@ -20,11 +20,14 @@ namespace {
 constexpr float ContinueRoom = 110;
 constexpr float FooterHeight = 74;
 constexpr float Spacing = 14;
-constexpr float CardPadding = 26;
+constexpr float CardPadding = 26, CardMargin = 32;
 constexpr float LowestRow = 36, HighestRow = 72;
 // Room for so much is kept free, so that the panel doesn't jump with every click.
 constexpr float LeastBreakdown = 92;
 constexpr int ManyDice = 6;
+constexpr float ColumnGap = 16;
+// A part of the usual size; smaller letters nobody reads.
+constexpr float SmallestBreakdown = 0.8f;
 
 // Where the panel comes from when it arrives.
 constexpr Vec2 Aside{70, 0};
@@ -44,7 +47,7 @@ void ScorePreviewUI::Created() {
   Image& card = AddWidget<Image>(*panel, "Card", Place::Top(0, 100), Look::Panel());
   card.SetLayout({.kind = Layout::Kind::Column,
                   .spacing = Spacing,
-                  .padding = {.left = 32, .right = 32, .top = CardPadding, .bottom = CardPadding},
+                  .padding = {.left = CardMargin, .right = CardMargin, .top = CardPadding, .bottom = CardPadding},
                   .stretches = true});
   card.SetFitsContent(false, true);
 
@@ -56,12 +59,10 @@ void ScorePreviewUI::Created() {
   passives = &AddWidget(card, "Passives", Place::Fill());
   passives->SetLayout({.kind = Layout::Kind::Grid, .spacing = 6, .columns = 3, .cell = {148, 42}});
   breakdown = &AddWidget(card, "Breakdown", Place::Fill());
-  pointsBreakdown = &AddWidget<Label>(*breakdown, "Points", Place{{0, 0}, {0.5f, 1}, {0, 1}, {0, 0}, {-8, 0}}, "",
-                                      TextStyle{}, Look::QuietText);
-  multiplierBreakdown = &AddWidget<Label>(*breakdown, "Multiplier", Place{{0.5f, 0}, {1, 1}, {0, 1}, {8, 0}, {-8, 0}},
-                                          "", TextStyle{}, Look::QuietText);
+  pointsBreakdown = &AddWidget<Label>(*breakdown, "Points", Place{}, "", TextStyle{}, Look::QuietText);
+  multiplierBreakdown = &AddWidget<Label>(*breakdown, "Multiplier", Place{}, "", TextStyle{}, Look::QuietText);
   for (Label* text : {pointsBreakdown, multiplierBreakdown}) {
-    text->SetShrinks(true);
+    text->SetWraps(true);
     text->SetVerticalAlign(0);
   }
   AddTooltip(*breakdown, "Where the points and the multiplier come from.");
@@ -151,14 +152,31 @@ void ScorePreviewUI::ShowBreakdown(const ScoreBreakdownData& data) {
   FitRows();
 }
 
+// Half the width for each column, or more for the one that needs it. Where both need more than there is, letters get a
+// little smaller, and then lines break.
+float ScorePreviewUI::FitBreakdown(float textSize) {
+  const float room = panel->Size().x - 2 * CardMargin - ColumnGap;
+  float left = 0, right = 0;
+  const auto measure = [&](float size) {
+    for (Label* label : {pointsBreakdown, multiplierBreakdown}) label->SetStyle({.size = size});
+    left = pointsBreakdown->PreferredSize().x;
+    right = multiplierBreakdown->PreferredSize().x;
+  };
+  measure(textSize);
+  if (left + right > room) measure(textSize * std::max(SmallestBreakdown, 0.99f * room / (left + right)));
+  const bool fits = left + right <= room;
+  left = fits ? std::clamp(room / 2, left, room - right) : room * left / (left + right);
+  right = room - left;
+  pointsBreakdown->SetPlace({{0, 0}, {0, 1}, {0, 1}, {0, 0}, {left, 0}});
+  multiplierBreakdown->SetPlace({{1, 0}, {1, 1}, {1, 1}, {0, 0}, {right, 0}});
+  return std::max(pointsBreakdown->PreferredSize(left).y, multiplierBreakdown->PreferredSize(right).y);
+}
+
 // Up to ten dice fit, with lower rows and smaller letters where there are many.
 void ScorePreviewUI::FitRows() {
   const auto count = std::ranges::count_if(items, [](const auto* item) { return item->GetObject().IsSwitchedOn(); });
   if (count == 0) return;
-  for (Label* label : {pointsBreakdown, multiplierBreakdown})
-    label->SetStyle({.size = count > ManyDice ? 19.0f : 24.0f});
-  const float text = std::max(pointsBreakdown->PreferredSize().y, multiplierBreakdown->PreferredSize().y);
-  const float breakdownHeight = std::max(LeastBreakdown, text);
+  const float breakdownHeight = std::max(LeastBreakdown, FitBreakdown(count > ManyDice ? 19 : 24));
   breakdown->SetPreferredSize({0, breakdownHeight});
   float left = panel->Size().y - ContinueRoom - 2 * CardPadding - ScoreNumbers::Height - breakdownHeight -
                FooterHeight - 4 * Spacing;

@@ -21,6 +21,8 @@ class ScorePreviewUI final : public Engine::Component {
   void ShowPassives(const std::vector<ActivePassiveEffect>& activePassives);
   void ShowBreakdown(const ScoreBreakdownData& data);
   void FitRows();
+  // How high it is then.
+  float FitBreakdown(float textSize);
 
   Engine::Widget* panel = nullptr;
   ScoreNumbers numbers;

@@ -14,14 +14,13 @@ using namespace Engine;
 
 namespace {
 
-// Canvas units: where everything beside the shark begins, from the middle, and how wide it may be.
-constexpr float TextLeft = -60;
+// Canvas units.
 constexpr float TextWidth = 960;
 constexpr Vec2 ButtonSize{360, 104};
 constexpr float CoinStackWidth = 150;
 
 Place Line(float up, Vec2 size, float right = 0) {
-  return {Vec2(0.5f), Vec2(0.5f), {0, 0.5f}, {TextLeft + right, up}, size};
+  return {Vec2(0.5f), Vec2(0.5f), {0, 0.5f}, {EndScreen::TextLeft + right, up}, size};
 }
 
 }  // namespace

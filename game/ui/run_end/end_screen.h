@@ -17,6 +17,9 @@ namespace DiceGame {
 // lead on.
 class EndScreen : public Engine::Component {
  public:
+  // Canvas units from the middle to where everything beside the shark begins.
+  static constexpr float TextLeft = -60;
+
   // Seconds.
   float fadeInDuration = 0.5f;
   float sharkEntranceDuration = 0.5f;

@@ -15,6 +15,9 @@ void BuildGameOver(Widget& canvas) { AddWidget(canvas, "Game Over", Place::Fill(
 
 void GameOverUI::Created() {
   Build("Game Over", Look::Bad, SharkPose::Pleased);
+  victoryText =
+      &AddWidget<Label>(*content, "Victory", Place{Vec2(0.5f), Vec2(0.5f), {0, 0.5f}, {TextLeft, 300}, {960, 60}}, "",
+                        TextStyle{.size = 42}, Look::Coins);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
   AddSummary();
   Button& tryAgain = AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene);
@@ -29,12 +32,12 @@ void GameOverUI::Activated() {
 
 void GameOverUI::ShowGameOver() {
   if (!Show()) return;
-  const LoanSharkSystem& shark = LoanSharkSystem::Instance();
-  std::string text = fmt::format("You made it to Table {}", shark.GetCurrentTable());
+  const auto& shark = LoanSharkSystem::Instance();
+  const int missing = shark.GetCurrentLoanAmount() - shark.GetCurrentPlayerMoney();
+  tableReachedText->SetText(fmt::format("You made it to Table {}{}", shark.GetCurrentTable(),
+                                        missing > 0 ? Colored(fmt::format("  –  ${} short", missing), Look::Bad) : ""));
   if (shark.IsEndlessMode())
-    text +=
-        "   " + Colored(fmt::format("and beat him at Table {}", RunTerms::Instance().tablesToCompleteRun), Look::Coins);
-  tableReachedText->SetText(text);
+    victoryText->SetText(fmt::format("You beat him at Table {}", RunTerms::Instance().tablesToCompleteRun));
 }
 
 }  // namespace DiceGame

@@ -39,8 +39,8 @@ void RunCompletedUI::Created() {
   AddCoinStack(-840, StackOf(7));
   AddCoinStack(-690, StackOf(13));
   AddCoinStack(-180, StackOf(10));
-  words =
-      &AddWidget<Image>(*content, "Words", Place{{0.5f, 1}, {0.5f, 1}, {0, 1}, {-60, -70}, {850, 150}}, Look::Panel());
+  words = &AddWidget<Image>(*content, "Words", Place{{0.5f, 1}, {0.5f, 1}, {0, 1}, {TextLeft, -70}, {850, 150}},
+                            Look::Panel());
   wordsText = &AddWidget<Label>(*words, "Text", Place::Fill(Insets::All(28)), "", TextStyle{.size = 36});
   wordsText->SetWraps(true);
   SetShown(*words, false, 0);

@@ -7,7 +7,10 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/run_rule.h"
+#include "game/run/run_terms.h"
 #include "game/run/score_system.h"
+#include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/ui/preview/sequential_processing_ui.h"
 #include "game/ui/table/coin_flight.h"
@@ -24,10 +27,15 @@ constexpr float BarHeight = 62;
 constexpr float TierHeight = 12;
 constexpr int MostCoinsInFlight = 10;
 
-constexpr const char* OpenDebtTooltip =
-    "What you have earned, and what you owe. Coins beyond the debt fill the bar again.";
-constexpr const char* CoveredDebtTooltip =
-    "You have enough. He comes for it after the last round; until then, each roll still pays you a pip.";
+std::string DebtTooltip(bool isCovered) {
+  if (isCovered)
+    return "You have enough, and each roll still pays you a pip. The strip below is more than you owe: it is lost when "
+           "he comes after the last round.";
+  std::string text = "What you have earned, and what you owe.";
+  const int pips = Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus);
+  if (pips > 0) text += fmt::format(" Cover a debt with its first roll for {} pip{}.", pips, pips == 1 ? "" : "s");
+  return text;
+}
 
 // Red, then brass, then green when the debt is covered.
 Color ProgressColor(float fill) {
@@ -71,7 +79,9 @@ void DebtProgressBarUI::Created() {
   progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
   AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
   AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
-  AddTooltip(*track, OpenDebtTooltip);
+  // First, so that it opens with the figures of this moment.
+  track->OnEnter.Subscribe(this, &DebtProgressBarUI::ExplainDebt);
+  ExplainDebt();
   shark->LookAt(progressText);
   restingPlace = panel.AnchoredPosition();
 }
@@ -96,6 +106,9 @@ void DebtProgressBarUI::Activated() {
   });
   system.OnRoundsRemainingChanged.SubscribeWhileActive(this, [this](int) { UpdateRounds(); });
   system.OnDebtSatisfied.SubscribeWhileActive(this, [this](int, int) { SetLastRound(false); });
+  auto& preview = ScorePreviewSystem::Instance();
+  preview.OnPreviewScoreChanged.SubscribeWhileActive(this, [this](const ScorePreview&) { UpdateRounds(); });
+  preview.OnPreviewEnded.SubscribeWhileActive(this, &DebtProgressBarUI::UpdateRounds);
   UpdateProgress();
   UpdateTable();
   UpdateRounds();
@@ -158,11 +171,15 @@ void DebtProgressBarUI::ShowCoins(int coins, int debt) {
 void DebtProgressBarUI::WriteCoins(int coins, int debt) {
   shownCoins = coins;
   const bool isPaid = debt > 0 && coins >= debt;
-  if (paidSign->GetObject().IsActive() != isPaid) AddTooltip(*track, isPaid ? CoveredDebtTooltip : OpenDebtTooltip);
-  paidSign->GetObject().SetActive(isPaid);
+  if (paidSign->GetObject().IsSwitchedOn() != isPaid) {
+    paidSign->GetObject().SetActive(isPaid);
+    ExplainDebt();
+  }
   progressText->SetColor(isPaid ? Look::Good : Look::Text);
   progressText->SetText(debt > 0 ? fmt::format("${} / ${}", coins, debt) : fmt::format("${}", coins));
 }
+
+void DebtProgressBarUI::ExplainDebt() { AddTooltip(*track, DebtTooltip(paidSign->GetObject().IsSwitchedOn())); }
 
 bool DebtProgressBarUI::FillBar(Image& bar, float fill) {
   fill = std::clamp(fill, 0.0f, 1.0f);
@@ -184,10 +201,18 @@ void DebtProgressBarUI::UpdateTable() {
   tableNumberText->SetText(fmt::format("Table {} • Debt {}", system.GetCurrentTable(), system.GetCurrentDebtInTable()));
 }
 
+// Who hands in too little for the last time should know it.
+std::string DebtProgressBarUI::WhatIsMissing() {
+  const auto& system = LoanSharkSystem::Instance();
+  const auto& preview = ScorePreviewSystem::Instance();
+  const int missing = system.GetCurrentLoanAmount() - system.GetCurrentPlayerMoney() - preview.GetPreviewScore();
+  return preview.IsPreviewActive() && missing > 0 ? fmt::format(" – ${} short", missing) : "";
+}
+
 void DebtProgressBarUI::UpdateRounds() {
   const auto& system = LoanSharkSystem::Instance();
   const int rounds = system.GetRoundsRemaining();
-  roundsText->SetText(rounds == 1 ? "Final Round" : fmt::format("{} rounds remaining", rounds));
+  roundsText->SetText(rounds == 1 ? "Final Round" + WhatIsMissing() : fmt::format("{} rounds remaining", rounds));
   SetLastRound(rounds == 1 && !system.IsDebtSatisfied());
   UpdateShark();
 }

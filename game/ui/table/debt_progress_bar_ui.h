@@ -41,7 +41,9 @@ class DebtProgressBarUI final : public Engine::Component {
   void UpdateProgress();
   void ShowCoins(int coins, int debt);
   void WriteCoins(int coins, int debt);
+  void ExplainDebt();
   void UpdateTable();
+  static std::string WhatIsMissing();
   void UpdateRounds();
   // Whether it grows.
   bool FillBar(Engine::Image& bar, float fill);

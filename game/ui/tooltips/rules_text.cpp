@@ -13,9 +13,16 @@ namespace {
 bool Contains(std::string_view text, std::string_view part) { return text.find(part) != std::string_view::npos; }
 
 std::optional<Color> ColorOfAmount(std::string_view text) {
-  if (Contains(text, "$")) return Look::Coins;
+  if (Contains(text, "$") || Contains(text, "bonus coin")) return Look::Coins;
   if (Contains(text, "x multi") || Contains(text, " pip")) return Look::Pips;
   return {};
+}
+
+// The one word in the rules that no other explains.
+std::string_view WhatBreakingMeans(std::string_view rules) {
+  if (Contains(rules, "On break")) return "Some faces break others. What breaks vanishes from its die.";
+  if (Contains(rules, "on-break")) return "These are faces that say what happens \"on break\".";
+  return Contains(rules, "break") || Contains(rules, "Break") ? "What breaks vanishes from its die." : "";
 }
 
 }  // namespace
@@ -48,7 +55,12 @@ std::string ColorAmounts(std::string_view text) {
   }
 }
 
-std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.GenerateDescription()); }
+std::string RulesText(const DiceFaceData& face) {
+  std::string rules = ColorAmounts(face.GenerateDescription());
+  if (const std::string_view hint = WhatBreakingMeans(rules); !hint.empty())
+    rules += fmt::format("\n<size=85%>{}</size>", Colored(hint, Look::QuietText));
+  return rules;
+}
 
 std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance) {
   const bool isDrawn = IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance);

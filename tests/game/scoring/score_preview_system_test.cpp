@@ -104,7 +104,7 @@ TEST_F(ScorePreviewTest, ExplainsTheScoreAsATree) {
   Place(*faces.back());
   EXPECT_EQ(Tree(true),
             "POINTS\n├─ Base: 2\n  ├─ A helper with a long name: $1\n  ├─ A helper with a long name: $1\n"
-            "└─ A helper w...: +6 x4");
+            "└─ A helper w... x4: +6");
 
   helper.multiplier = 0.5f;
   PlaceLucky(false);
@@ -113,9 +113,17 @@ TEST_F(ScorePreviewTest, ExplainsTheScoreAsATree) {
   rotations.RecordOriginalLanding(turned, 0);
   rotations.MarkDiceAsRotated(turned);
   EXPECT_EQ(Tree(),
-            "POINTS\n├─ Base: 2\n├─ A helper w...: +6 x4\n├─ Lucky: Chance for +$4\n\n"
+            "POINTS\n├─ Base: 2\n├─ A helper w... x4: +6\n├─ Lucky: Chance for +$4\n\n"
             "MULTIPLIER\n├─ +1x A helper with... x2\n\n"
             "COSTS\n└─ Rotation Cost: -3");
+}
+
+TEST_F(ScorePreviewTest, NamesAMultiplierOnceWhenItsChanceIsCertain) {
+  Face("Nail", 2).effectData = DiceFaceEffect::Make("LuckyHorseshoeEffect");
+  PlaceLast()->SetState("currentChancePercent", 100);
+  EXPECT_EQ(Tree(), "POINTS\n├─ Base: 2\n\nMULTIPLIER\n└─ +1x Nail");
+  Place(*faces.back());
+  EXPECT_EQ(Tree(), "POINTS\n├─ Base: 4\n\nMULTIPLIER\n├─ +1x Nail\n└─ Nail x2: 10% for +1x");
 }
 
 TEST_F(ScorePreviewTest, PromisesExactlyWhatShippedFacesPay) {
