@@ -8,6 +8,7 @@ void PlayRun(QuickRun& run, Player& player) {
   while (!run.IsOver()) {
     run.Throw();
     player.PickSides(run);
+    if (player.WantsOtherDice(run) && run.ThrowAgain()) player.PickSides(run);
     run.HandIn();
     if (run.IsOver()) return;
     if (run.IsBetweenDebts()) {

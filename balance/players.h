@@ -10,6 +10,8 @@ namespace DiceGame {
 struct Player {
   virtual ~Player() = default;
   virtual void PickSides(QuickRun& run) = 0;
+  // Once a roll, for pips.
+  virtual bool WantsOtherDice(QuickRun&) { return false; }
   virtual void VisitShop(QuickRun& run) = 0;
   // Between two debts.
   virtual void VisitTable(QuickRun& run) = 0;
@@ -32,6 +34,7 @@ class SensiblePlayer final : public Player {
   explicit SensiblePlayer(const DiceFaceData* banned = nullptr) : banned(banned) {}
 
   void PickSides(QuickRun& run) override;
+  bool WantsOtherDice(QuickRun& run) override;
   void VisitShop(QuickRun& run) override;
   void VisitTable(QuickRun& run) override;
 
@@ -55,8 +58,12 @@ class SensiblePlayer final : public Player {
   };
 
   void BuyFromShop(QuickRun& run);
+  void VisitBackRoom(QuickRun& run);
+  bool IsSureToPay(QuickRun& run);
+  void TakeSkipReward(QuickRun& run);
   void BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers);
-  // All that he could do with it; all ideas meet the same luck.
+  Idea Foresee(std::uint64_t luck, const std::function<Idea()>& tryOut);
+  // All that he could do with it.
   std::vector<Idea> FindIdeas(QuickRun& run, const Offer& offer, std::uint64_t luck);
   double ThinkAhead(QuickRun& run);
   Idea Try(QuickRun& run, const Offer& offer, bool isFavourite);

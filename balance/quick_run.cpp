@@ -13,6 +13,7 @@
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/run_rule.h"
+#include "game/run/run_terms.h"
 #include "game/run/score_system.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
@@ -70,6 +71,14 @@ void QuickRun::Throw() {
     landed.emplace_back(*die, side);
   }
   DiceRollSystem::Instance().OnAllDiceSettled.Raise(landed);
+}
+
+bool QuickRun::ThrowAgain() {
+  const int price = Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost);
+  if (!CurrencySystem::Instance().CanAfford(price)) return false;
+  CurrencySystem::Instance().SpendPips(price);
+  Throw();
+  return true;
 }
 
 bool QuickRun::Turn(DiceInstanceData& die, int side) {

@@ -27,6 +27,8 @@ class QuickRun {
 
   // Every die lands on a random side.
   void Throw();
+  // The same dice, for pips. False where those are missing.
+  bool ThrowAgain();
   // Picks a side. False, and nothing changes, where no more dice may be turned, or where the player doesn't see the
   // side: of each landed die he sees three. Between two rolls any side can be tried.
   bool Turn(DiceInstanceData& die, int side);
@@ -42,6 +44,7 @@ class QuickRun {
   void StartRehearsal();
   // All coins since then, times the share of each due debt that they would have covered.
   double GetYield() const { return earned * covered; }
+  bool HasCoveredAll() const { return covered == 1; }
 
  private:
   void Score();

@@ -20,7 +20,7 @@ cmake --build build --target vantelo_balance && build/vantelo_balance 1000 5 > d
 
 that is 1,000 runs at each difficulty and with each set of dice, and as many without each of the five most frequent faces: something for a night. `build/vantelo_balance 150` prints a first impression in a few minutes.
 
-Two players play by the real rules, with the usual dice: of each landed die they see three sides, and can turn it to no other. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over the next 24 rolls: he should win 15 to 35 % of his runs at the lowest difficulty (vig 0) and 1 to 5 % at the highest. He neither skips debts nor takes on curses, and throws no dice again. Rows with the name of a set of dice are his too, at vig 0: no set should win more than twice as often as another.
+Two players play by the real rules, with the usual dice: of each landed die they see three sides, and can turn it to no other. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over the next 24 rolls: he should win 15 to 35 % of his runs at the lowest difficulty (vig 0) and 1 to 5 % at the highest. He skips a debt that he would hardly pay, throws again only where the run would end otherwise, and takes on no curses. Rows with the name of a set of dice are his too, at vig 0: no set should win more than twice as often as another.
 
 )";
 

@@ -14,6 +14,7 @@
 #include "game/shop/shop_config.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
+#include "game/shop/skip_rewards.h"
 #include "game/tricks/back_room/back_room_manager.h"
 
 namespace DiceGame {
@@ -24,6 +25,8 @@ using Source = FacePlacementSystem::SourceContext;
 
 // How far he thinks ahead: six debts. With less, he would see no sense in faces that grow, and luck would blind him.
 constexpr int RollsAhead = 24;
+// How many futures he imagines for each idea. With one alone, luck would choose for him.
+constexpr int Futures = 6;
 // What a pip is worth to him, as a share of all coins: about what good faces bring for it.
 constexpr double PipWorth = 0.02;
 // He buys nothing that promises less than this for each pip.
@@ -143,6 +146,13 @@ void SensiblePlayer::PickSides(QuickRun& run) {
   if (shark.GetRoundsRemaining() > 1 || shark.IsDebtSatisfied() || !isShort) TurnTo(run, lastSides);
 }
 
+// Only where the run is over otherwise.
+bool SensiblePlayer::WantsOtherDice(QuickRun&) {
+  const auto& shark = LoanSharkSystem::Instance();
+  return shark.GetRoundsRemaining() == 1 && !shark.IsDebtSatisfied() &&
+         ExpectedScore() + shark.GetCurrentPlayerMoney() < shark.GetCurrentLoanAmount();
+}
+
 // What the next rolls would bring with these dice.
 double SensiblePlayer::ThinkAhead(QuickRun& run) {
   const int pips = CurrencySystem::Instance().GetCurrentPips();
@@ -209,14 +219,24 @@ void SensiblePlayer::Take(QuickRun& run, const Offer& offer, const Idea& idea) {
   favourites.push_back(offer.face);
 }
 
+// The mean of all futures, which are the same for every idea.
+SensiblePlayer::Idea SensiblePlayer::Foresee(std::uint64_t luck, const std::function<Idea()>& tryOut) {
+  Idea idea;
+  double worth = 0;
+  for (int future = 0; future < Futures; ++future) {
+    idea = Imagine([&] {
+      Engine::RulesRandom().Seed(luck + future);
+      return tryOut();
+    });
+    worth += idea.worth / Futures;
+  }
+  idea.worth = worth;
+  return idea;
+}
+
 // The face as one among others and, where that may be more, as his favourite.
 std::vector<SensiblePlayer::Idea> SensiblePlayer::FindIdeas(QuickRun& run, const Offer& offer, std::uint64_t luck) {
-  const auto imagine = [&](bool isFavourite) {
-    return Imagine([&] {
-      Engine::RulesRandom().Seed(luck);
-      return Try(run, offer, isFavourite);
-    });
-  };
+  const auto imagine = [&](bool isFavourite) { return Foresee(luck, [&] { return Try(run, offer, isFavourite); }); };
   std::vector<Idea> ideas{imagine(false)};
   const DiceFaceEffect* effect = offer.face->Effect();
   const bool needsNoTurning = ideas[0].isBestAnyway || !effect || effect->GetCategory() == EffectCategory::Passive;
@@ -237,11 +257,10 @@ void SensiblePlayer::BuyBest(QuickRun& run, const std::function<std::vector<Offe
     for (const Offer& offer : findOffers()) {
       if (&offer.face->FaceData() == banned || !CurrencySystem::Instance().CanAfford(offer.price)) continue;
       if (now == 0)
-        now = Imagine([&] {
-          Engine::RulesRandom().Seed(luck);
-          ShopSystem::Instance().SkipShop();
-          return ThinkAhead(run);
-        });
+        now = Foresee(luck, [&] {
+                ShopSystem::Instance().SkipShop();
+                return Idea{.worth = ThinkAhead(run)};
+              }).worth;
       for (const Idea& idea : FindIdeas(run, offer, luck)) {
         const double gain = (idea.worth / now - 1) / std::max(offer.price, 1);
         if (gain <= bestGain) continue;
@@ -280,8 +299,47 @@ void SensiblePlayer::BuyFromShop(QuickRun& run) {
 
 void SensiblePlayer::VisitTable(QuickRun& run) {
   run.BuyDie();
+  auto& shark = LoanSharkSystem::Instance();
+  if (shark.GetCurrentDebtInTable() == 1) VisitBackRoom(run);
+  while (!shark.IsCollectorsDebt() && !IsSureToPay(run) && shark.SkipCurrentDebt()) TakeSkipReward(run);
+}
+
+// Four out of five times, without anything from the shops on the way.
+bool SensiblePlayer::IsSureToPay(QuickRun& run) {
+  constexpr int Times = 5;
+  int paid = 0;
+  for (int i = 0; i < Times; ++i) {
+    const std::uint64_t luck = Engine::RulesRandom().Next();
+    paid += Imagine([&] {
+      Engine::RulesRandom().Seed(luck);
+      run.StartRehearsal();
+      do {
+        run.Throw();
+        PickSides(run);
+        run.HandIn();
+      } while (!run.IsBetweenDebts());
+      return run.HasCoveredAll();
+    });
+  }
+  return paid >= Times - 1;
+}
+
+void SensiblePlayer::TakeSkipReward(QuickRun& run) {
   const auto& shark = LoanSharkSystem::Instance();
-  if (shark.GetCurrentDebtInTable() != 1) return;
+  auto& rewards = SkipRewards::Instance();
+  rewards.OfferForSkip(shark.GetCurrentTable(), shark.GetCurrentDebtInTable() - 1);
+  BuyBest(run, [&] {
+    std::vector<Offer> offers;
+    if (!rewards.IsWaiting()) return offers;
+    for (const FaceInstancePtr& face : rewards.GetFaces())
+      offers.push_back({face, 0, [&rewards, face] { return rewards.ChooseFace(face); }});
+    return offers;
+  });
+  if (rewards.IsWaiting()) rewards.ChoosePips();
+}
+
+void SensiblePlayer::VisitBackRoom(QuickRun& run) {
+  const auto& shark = LoanSharkSystem::Instance();
   auto& room = BackRoomManager::Instance();
   std::vector<BackRoomOffer> boons = room.GenerateBoonOptions(shark.GetCurrentTable());
   BuyBest(run, [&] {

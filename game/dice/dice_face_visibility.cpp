@@ -83,4 +83,14 @@ float DegreesToShowSides(const Object& die) {
   return std::abs(turned) >= least ? 0 : std::copysign(least, turned) - turned;
 }
 
+float HiddenShare(Vec3 place, Vec3 other) {
+  const Vec3 toEyes = Eyes() - place;
+  const Vec3 ahead = Normalized({toEyes.x, 0, toEyes.z});
+  const Vec3 between = other - place;
+  const float inFront = glm::dot(between, ahead);
+  const float beside = glm::length(Vec3(between.x, 0, between.z) - inFront * ahead);
+  // He looks down on them: over a die that lies a little further in front he sees everything, also past one beside it.
+  return inFront <= 0.3f ? 0 : std::clamp((1.7f - inFront) / 0.6f, 0.0f, 1.0f) * std::clamp(2 - 2 * beside, 0.0f, 1.0f);
+}
+
 }  // namespace DiceGame

@@ -29,4 +29,7 @@ struct DiceFaceVisibilityChecker {
 // upper one; 0 where he does already.
 float DegreesToShowSides(const Engine::Object& die);
 
+// How much a die lying at `other` hides of the sides of one at `place`, whichever way both are turned: from 0 to 1.
+float HiddenShare(Engine::Vec3 place, Engine::Vec3 other);
+
 }  // namespace DiceGame

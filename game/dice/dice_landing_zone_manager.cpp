@@ -1,7 +1,9 @@
 #include "game/dice/dice_landing_zone_manager.h"
 
 #include "engine/time/tween.h"
+#include "game/dice/dice_face_visibility.h"
 #include "game/dice/dice_result_reader.h"
+#include "game/dice/dice_reveal_system.h"
 
 namespace DiceGame {
 
@@ -11,6 +13,8 @@ namespace {
 
 // Less than this and two dice look as if they touched.
 constexpr float LeastGap = 0.08f;
+// So far a die can step aside by itself.
+constexpr float LongestStep = 0.9f;
 // Two dice whose middles are that far apart don't touch, however they are turned.
 constexpr float AlwaysApart = 1.4143f + LeastGap;
 
@@ -88,7 +92,7 @@ void DiceLandingZoneManager::ManuallyCorrectDice(DiceController& dice) {
 
 void DiceLandingZoneManager::CorrectAllDice() {
   for (Place& place : places)
-    if (place.dice && place.dice->IsActive() && !LiesWell(*place.dice)) Correct(place);
+    if (place.dice && place.dice->IsActive() && !LiesWell(*place.dice) && !CanStepAside(*place.dice)) Correct(place);
 }
 
 bool DiceLandingZoneManager::IsCorrecting() const {
@@ -128,16 +132,56 @@ DiceLandingZoneManager::Place* DiceLandingZoneManager::Find(const DiceController
   return dice && found != places.end() ? &*found : nullptr;
 }
 
+bool DiceLandingZoneManager::LiesFlat(const DiceController& dice) const {
+  const Object& die = dice.GetObject();
+  // Within 3 degrees, and within a few hundredths of the table.
+  return DiceResultReader::DetectSideIndex(die, 0.9986f) >= 0 &&
+         std::abs(die.Position().y - groundLevel - diceHeightOffset) < 0.05f;
+}
+
 bool DiceLandingZoneManager::LiesWell(const DiceController& dice) const {
   const Object& die = dice.GetObject();
-  // Within 3 degrees of flat, and within a few hundredths of the table.
-  bool isFlat = DiceResultReader::DetectSideIndex(die, 0.9986f) >= 0;
-  bool isOnTable = std::abs(die.Position().y - groundLevel - diceHeightOffset) < 0.05f;
-  if (!isFlat || !isOnTable || !IsPositionInSafeZone(die.Position())) return false;
+  if (!LiesFlat(dice) || !IsPositionInSafeZone(die.Position())) return false;
   return std::none_of(places.begin(), places.end(), [&](const Place& place) {
     if (!place.dice || place.dice == &dice || !place.dice->IsActive() || place.target) return false;
     return GapBetween(die, place.dice->GetObject()) < LeastGap;
   });
+}
+
+bool DiceLandingZoneManager::CanStepAside(const DiceController& dice) const {
+  const Vec3 position = dice.GetObject().Position();
+  return dice.Get<DiceRevealSystem>()->IsWaitingForRevealTrigger() && LiesFlat(dice) &&
+         glm::distance(position, GetNearestSafePosition(position)) < LongestStep;
+}
+
+Vec3 DiceLandingZoneManager::FindOpenPosition(DiceController& dice) const {
+  Object& die = dice.GetObject();
+  const Vec3 start = die.Position();
+  const auto hidden = [&](Vec3 position) {
+    float sum = 0;
+    for (const Place& place : places) {
+      if (!place.dice || place.dice == &dice || !place.dice->IsActive()) continue;
+      const Vec3 other = place.dice->GetObject().Position();
+      sum += HiddenShare(position, other) + HiddenShare(other, position);
+    }
+    return sum;
+  };
+  // A step has to be worth its way, unless the die can't stay.
+  constexpr float Step = 0.15f, PriceOfWay = 0.25f;
+  Vec3 best = start;
+  float least = LiesWell(dice) ? hidden(start) - 0.1f : 100;
+  for (float distance = Step; distance <= 2 * LongestStep && distance * PriceOfWay < least; distance += Step)
+    for (int degrees = 0; degrees < 360; degrees += 30) {
+      const Vec3 position = start + AngleAxis(static_cast<float>(degrees), Up) * Vec3(distance, 0, 0);
+      const float price = hidden(position) + PriceOfWay * distance;
+      if (price >= least) continue;
+      die.SetPosition(position);
+      if (!LiesWell(dice)) continue;
+      least = price;
+      best = position;
+    }
+  die.SetPosition(start);
+  return best;
 }
 
 Vec3 DiceLandingZoneManager::FindFreePosition(const DiceController& dice) const {

@@ -12,9 +12,11 @@ namespace DiceGame {
 // to rest outside, leaning or against each other to a free place, with the side up that lay up.
 class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManager> {
  public:
-  Engine::Vec3 landingZoneCenter{0};
+  // Ends below the debt's bar, and before it gets too near to the player: he would look down on dice there so steeply
+  // that he hardly saw their sides.
+  Engine::Vec3 landingZoneCenter{0, 0, 0.65f};
   // Along x and z.
-  Engine::Vec2 landingZoneSize{10, 10};
+  Engine::Vec2 landingZoneSize{10, 7.7f};
   // Margin inside each edge where dice may not lie.
   float edgePadding = 0.5f;
   float groundLevel = 0;
@@ -40,11 +42,14 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
 
   // Carries the die to the nearest free place if it lies outside. Each die that settles is looked at by itself.
   void ManuallyCorrectDice(DiceController& dice);
-  // Carries every die that doesn't lie well. IsCorrecting tells when all are there.
+  // Carries every die that doesn't lie well, unless a step aside will do, which it takes as it shows its side.
+  // IsCorrecting tells when all are there.
   void CorrectAllDice();
   bool IsCorrecting() const;
   // Flat on the table, inside the zone, and touching no other die.
   bool LiesWell(const DiceController& dice) const;
+  // A place nearby where the die lies well, hides less of the others, and they less of it: its own where there is none.
+  Engine::Vec3 FindOpenPosition(DiceController& dice) const;
 
  private:
   struct Place {
@@ -54,6 +59,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
     Engine::RoutineHandle correction;
   };
 
+  bool LiesFlat(const DiceController& dice) const;
+  bool CanStepAside(const DiceController& dice) const;
   void Correct(Place& place);
   Engine::Routine CarryBack(Engine::Ref<DiceController> dice);
   Place* Find(const DiceController* dice);

@@ -88,17 +88,17 @@ void DiceRevealSystem::TriggerReveal() {
   if (!std::exchange(isWaitingForRevealTrigger, false)) return OnRevealComplete.Raise();
 
   int side = DiceResultReader::BestSideIndex(GetObject());
-  TurnSidesIntoView();
+  MoveIntoView();
   Hop();
   Play(&SoundManager::PlayDiceRevealScaleSound);
   isAnimationPlaying = true;
   faces->Flash(side, 1, revealDuration);
-  Get<DiceAnimationController>()->PlayScale({{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack},
-                                             {Vec3(1), 0.7f * revealDuration, Ease::InBack}},
-                                            [reveal = Ref(this), place = GetObject().Position(),
-                                             rotation = GetObject().Rotation()] {
-                                              if (reveal) reveal->FinishReveal(place, rotation);
-                                            });
+  Get<DiceAnimationController>()->PlayScale(
+      {{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack},
+       {Vec3(1), 0.7f * revealDuration, Ease::InBack}},
+      [reveal = Ref(this), place = GetObject().Position(), rotation = GetObject().Rotation()] {
+        if (reveal) reveal->FinishReveal(place, rotation);
+      });
   OnFinalReveal.Raise(side);
 }
 
@@ -116,18 +116,25 @@ void DiceRevealSystem::FinishReveal(Vec3 place, Quat rotation) {
   OnRevealComplete.Raise();
 }
 
-// The body turns at once, as nothing that a throw may meet depends on an animation; its picture follows while it hops.
-void DiceRevealSystem::TurnSidesIntoView() {
-  const float degrees = DegreesToShowSides(GetObject());
-  if (degrees == 0) return;
-  const Quat rotation = GetObject().Rotation();
-  GetObject().SetRotation(AngleAxis(degrees, Up) * rotation);
+// The body steps aside and turns at once, as nothing that a throw may meet depends on an animation; its picture follows
+// while it hops.
+void DiceRevealSystem::MoveIntoView() {
+  Object& die = GetObject();
+  const Vec3 place = die.Position();
+  const Quat rotation = die.Rotation();
+  const auto& zone = DiceLandingZoneManager::Instance();
+  die.SetPosition(zone.FindOpenPosition(*controller));
+  const Quat turned = AngleAxis(DegreesToShowSides(die), Up) * rotation;
+  die.SetRotation(turned);
   // Another die may be too near.
-  if (!DiceLandingZoneManager::Instance().LiesWell(*controller)) return GetObject().SetRotation(rotation);
-  const Vec3 axis = glm::inverse(rotation) * Up;
+  if (!zone.LiesWell(*controller)) die.SetRotation(rotation);
+  if (die.Position() == place && die.Rotation() == rotation) return;
+  const Vec3 start = die.DirectionToLocal(place - die.Position());
+  const Quat startRotation = glm::inverse(die.Rotation()) * rotation;
   Object& picture = Get<DiceAnimationController>()->Picture();
-  Travel(&picture, 0.6f * revealDuration, {}, [&picture, degrees, axis](float way) {
-    picture.SetLocalRotation(AngleAxis((way - 1) * degrees, axis));
+  Travel(&picture, 0.6f * revealDuration, {}, [&picture, start, startRotation](float way) {
+    picture.SetLocalPosition((1 - way) * start);
+    picture.SetLocalRotation(glm::slerp(startRotation, NoRotation, way));
   }).With(Ease::InOutQuad);
 }
 

@@ -53,7 +53,7 @@ class DiceRevealSystem final : public Engine::Component {
   Engine::Routine FindSide();
   int ReadSide() const;
   void Nudge();
-  void TurnSidesIntoView();
+  void MoveIntoView();
   void Hop();
   void FinishReveal(Engine::Vec3 place, Engine::Quat rotation);
 

@@ -93,11 +93,11 @@ void DiceRollSystem::ShowAllDice() {
 DiceInstanceData* DiceRollSystem::AddNewDice() {
   DiceController& dice = MakeDice();
   numberOfDice = static_cast<int>(activeDice.size());
-  // It flies in from behind the table, from outside the picture, and so gently that it comes to rest among the others.
-  const Vec3 start{2, 3.5f, 8};
-  const float force = 0.65f * baseThrowForce;
+  // Out of the player's hand, from outside the picture, and so gently that it comes to rest right before him.
+  const Vec3 start{1.5f, 2.5f, -7.5f};
+  const float force = 0.8f * baseThrowForce;
   float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
-  dice.ThrowDice(start, -Forward, force, CalculateTorqueDirection(), torque);
+  dice.ThrowDice(start, Forward, force, CalculateTorqueDirection(), torque);
   return dice.Get<DiceInstanceData>();
 }
 

@@ -3,13 +3,14 @@
 
 namespace DiceGame {
 
-// Worth so much for each round until the debt is due, whatever its own coins.
+// Worth so much for each round until the debt is due, whatever its own coins. What it has gained for good stays.
 class RoundPressureEffect final : public DiceFaceEffect {
  public:
   RoundPressureEffect() : DiceFaceEffect("Round Pressure") {}
 
   int CalculatePoints(const DiceRollResult& result, RollResults) const override {
-    return result.landedFace ? RoundsLeft() * bonusPerRoundRemaining : 0;
+    if (!result.landedFace) return 0;
+    return RoundsLeft() * bonusPerRoundRemaining + GetPermanentCoinValueBonus(result.faceInstance.get());
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }

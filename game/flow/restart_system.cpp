@@ -5,6 +5,7 @@
 #include "game/flow/scene_loader.h"
 #include "game/run/restart_aware.h"
 #include "game/run/turn_state.h"
+#include "game/shop/placing/face_layout_viewer.h"
 
 using namespace Engine;
 
@@ -42,8 +43,12 @@ void RestartSystem::HandleReleased() {
 }
 
 Routine RestartSystem::Hold() {
-  // In real time, as the pause menu names the key too.
-  for (float held = 0; CanRestart(); held += World::Current().RealClock().delta) {
+  // The same key shows the dice between two rolls: who keeps it down to look at them doesn't want to lose them.
+  // Paused, it does nothing else, and the pause menu names it. So the time is real.
+  const auto isLooking = [] {
+    return World::Current().TimeScale() != 0 && FaceLayoutViewer::Instance().IsViewingLayout();
+  };
+  for (float held = 0; CanRestart() && !isLooking(); held += World::Current().RealClock().delta) {
     if (held >= holdDuration) {
       TriggerRestart();
       break;

@@ -4,6 +4,10 @@
 
 #include <string>
 
+namespace Engine {
+class Button;
+}
+
 namespace DiceGame {
 
 // "FREE", "3": for a button that says what it is paid with.
@@ -13,5 +17,8 @@ inline std::string PriceText(int pips) { return pips == 0 ? "FREE" : fmt::format
 inline std::string PriceInPips(int pips) {
   return pips == 0 ? "FREE" : fmt::format("{} {}", pips, pips == 1 ? "pip" : "pips");
 }
+
+// The picture of pips on the left of a button: its number is a price, nothing that is left.
+void MarkAsPaidInPips(const Engine::Button& button);
 
 }  // namespace DiceGame

@@ -61,9 +61,11 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
   details.clear();
   faceTooltip->SetFaceData(result.landedFace, result.faceInstance);
   if (!result.landedFace || !result.faceInstance) {
-    faceName = "Empty";
+    // What the round forbids is on the die all the same.
+    const bool isForbidden = result.dice && result.dice->HasCustomFaceOnSide(result.sideIndex);
+    faceName = isForbidden ? "Locked" : "Empty";
     ResetPreviewState();
-    SetIcon(Look::EmptySlot());
+    SetIcon(isForbidden ? Look::FaceTile("plain-padlock", Look::PanelEdge, Look::QuietText) : Look::EmptySlot());
     SetValue(0, "0");
   } else {
     const DiceFaceInstance& face = *result.faceInstance;

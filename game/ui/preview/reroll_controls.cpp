@@ -36,6 +36,7 @@ RerollControls::RerollControls(const Widget& footer, const Widget& below) : foot
       &AddButton(below, "Cancel", Place::At({0, 0}, {0, 0}, {160, 92}), Look::ButtonKind::Plain, "Cancel", 34);
   submitButton =
       &AddButton(below, "Throw again", Place::At({1, 0}, {0, 0}, {344, 92}), Look::ButtonKind::Brass, "", 34);
+  MarkAsPaidInPips(*rerollButton);
   AddTooltip(*rerollButton, "Throw some of the dice again, once a roll. The number is the price in pips.");
 
   rerollButton->OnClick.Subscribe(rerollButton, [] { SelectiveDiceRerollSystem::Instance().BeginSelectionMode(); });

@@ -28,7 +28,10 @@ void GameOverUI::Activated() {
 
 void GameOverUI::ShowGameOver() {
   if (!Show()) return;
-  tableReachedText->SetText(fmt::format("You made it to Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
+  const auto& shark = LoanSharkSystem::Instance();
+  const int missing = shark.GetCurrentLoanAmount() - shark.GetCurrentPlayerMoney();
+  tableReachedText->SetText(fmt::format("You made it to Table {}{}", shark.GetCurrentTable(),
+                                        missing > 0 ? Colored(fmt::format("  –  ${} short", missing), Look::Bad) : ""));
 }
 
 }  // namespace DiceGame

@@ -76,6 +76,7 @@ void ShopUI::BuildButtons(const Widget& parent) {
   respinButton =
       &AddButton(parent, "Respin", Place::At({1, 0}, {-588, 40}, {270, 92}), Look::ButtonKind::Plain, "", 36);
   respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
+  MarkAsPaidInPips(*respinButton);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
   AddTooltip(*respinButton,
              "Reroll the shop offers. Get new face options, but the cost increases each time! Faces that you have "

@@ -10,6 +10,7 @@
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
+#include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/ui/preview/sequential_processing_ui.h"
 #include "game/ui/table/coin_flight.h"
@@ -104,6 +105,9 @@ void DebtProgressBarUI::Activated() {
   });
   system.OnRoundsRemainingChanged.SubscribeWhileActive(this, [this](int) { UpdateRounds(); });
   system.OnDebtSatisfied.SubscribeWhileActive(this, [this](int, int) { SetLastRound(false); });
+  auto& preview = ScorePreviewSystem::Instance();
+  preview.OnPreviewScoreChanged.SubscribeWhileActive(this, [this](const ScorePreview&) { UpdateRounds(); });
+  preview.OnPreviewEnded.SubscribeWhileActive(this, &DebtProgressBarUI::UpdateRounds);
   UpdateProgress();
   UpdateTable();
   UpdateRounds();
@@ -196,10 +200,18 @@ void DebtProgressBarUI::UpdateTable() {
   tableNumberText->SetText(fmt::format("Table {} • Debt {}", system.GetCurrentTable(), system.GetCurrentDebtInTable()));
 }
 
+// Who hands in too little for the last time should know it.
+std::string DebtProgressBarUI::WhatIsMissing() {
+  const auto& system = LoanSharkSystem::Instance();
+  const auto& preview = ScorePreviewSystem::Instance();
+  const int missing = system.GetCurrentLoanAmount() - system.GetCurrentPlayerMoney() - preview.GetPreviewScore();
+  return preview.IsPreviewActive() && missing > 0 ? fmt::format(" – ${} short", missing) : "";
+}
+
 void DebtProgressBarUI::UpdateRounds() {
   const auto& system = LoanSharkSystem::Instance();
   const int rounds = system.GetRoundsRemaining();
-  roundsText->SetText(rounds == 1 ? "Final Round" : fmt::format("{} rounds remaining", rounds));
+  roundsText->SetText(rounds == 1 ? "Final Round" + WhatIsMissing() : fmt::format("{} rounds remaining", rounds));
   SetLastRound(rounds == 1 && !system.IsDebtSatisfied());
   UpdateShark();
 }

@@ -43,6 +43,7 @@ class DebtProgressBarUI final : public Engine::Component {
   void WriteCoins(int coins, int debt);
   void ExplainDebt();
   void UpdateTable();
+  static std::string WhatIsMissing();
   void UpdateRounds();
   // Whether it grows.
   bool FillBar(Engine::Image& bar, float fill);

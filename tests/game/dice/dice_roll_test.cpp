@@ -130,8 +130,8 @@ TEST(DiceRoll, NearlyAllDiceShowThePlayerThreeSides) {
       ++dice;
     }
   }
-  // The others lie so near to the player that he looks down on them, or side by side.
-  EXPECT_GT(withThreeSides, dice * 5 / 6);
+  // The others lie too close together to make room for each other.
+  EXPECT_GT(withThreeSides, dice * 9 / 10);
 }
 
 TEST(DiceRoll, ASideBehindAnotherDieDoesntCountAsVisible) {
@@ -226,12 +226,13 @@ TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
     for (int frame = 0; frame < 180; ++frame) {
       table.world.RunFrame(1 / 60.0f);
       const Vec3 place = added.GetObject().Position();
-      isOnTable |= place.z < 4;
+      isOnTable |= place.z > -4;
       isSeen &= !isOnTable || std::max(std::abs(place.x), std::abs(place.z)) < 6;
       wasCarried |= added.IsMovedByAnimation();
     }
     EXPECT_TRUE(isSeen) << "seed " << seed;
-    EXPECT_TRUE(table.zone->IsPositionInSafeZone(added.GetObject().Position())) << "seed " << seed;
+    const Vec3 place = added.GetObject().Position();
+    EXPECT_LT(glm::distance(place, table.zone->GetNearestSafePosition(place)), 0.05f) << "seed " << seed;
     carried += wasCarried;
   }
   EXPECT_LE(carried, 4);

@@ -1,0 +1,15 @@
+#include "game/ui/price_text.h"
+
+#include "engine/sprites/icons.h"
+#include "engine/widgets/build.h"
+#include "game/look/look.h"
+
+namespace DiceGame {
+
+using namespace Engine;
+
+void MarkAsPaidInPips(const Button& button) {
+  AddWidget<Image>(button, "Pips", Place::At({0, 0.5f}, {18, 3}, Vec2(44)), Icon("two-coins"), Look::Pips);
+}
+
+}  // namespace DiceGame
