@@ -12,11 +12,11 @@ namespace DiceGame {
 // to rest outside, leaning or against each other to a free place, with the side up that lay up.
 class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManager> {
  public:
-  // Further from the player than the table's middle: he looks down so steeply on dice right before him that he hardly
-  // sees their sides.
-  Engine::Vec3 landingZoneCenter{0, 0, 0.9f};
+  // Ends below the debt's bar, and before it gets too near to the player: he would look down on dice there so steeply
+  // that he hardly saw their sides.
+  Engine::Vec3 landingZoneCenter{0, 0, 0.65f};
   // Along x and z.
-  Engine::Vec2 landingZoneSize{10, 8.2f};
+  Engine::Vec2 landingZoneSize{10, 7.7f};
   // Margin inside each edge where dice may not lie.
   float edgePadding = 0.5f;
   float groundLevel = 0;

@@ -7,9 +7,8 @@ namespace DiceGame {
 class EarlySettlementBonusEffect final : public StackingEffect {
  public:
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription(
-        format("{} to early settlement bonus{}. It is paid for a debt covered with the first roll",
-               Bold("+" + Counted(bonusPerFace, "pip")), StackingMarker()));
+    return BuildPassiveDescription(format("{} to early settlement bonus{} if the first roll covers the debt",
+                                          Bold("+" + Counted(bonusPerFace, "pip")), StackingMarker()));
   }
 
   std::string GetStateDescription(const DiceFaceInstance&) const override {

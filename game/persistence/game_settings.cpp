@@ -66,7 +66,7 @@ GameSettings::GameSettings()
       sfxVolume(ReadFloat(SFXVolumeKey, DefaultSFXVolume)),
       tooltipClickMode(ReadFlag(TooltipModeKey, false)),
       screenShakeEnabled(ReadFlag(ScreenShakeKey, true)),
-      fullscreenEnabled(ReadFlag(FullscreenKey, false)),
+      fullscreenEnabled(ReadFlag(FullscreenKey, true)),
       crtEnabled(ReadFlag(CRTKey, true)),
       selectionColorIndex(Preferences::Current().GetInteger(SelectionColorKey, DefaultSelectionColor)),
       targetFPS(ReadFPS()),

@@ -1,5 +1,6 @@
 #include "game/ui/preview/dice_result_item_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "game/faces/face_tile.h"
@@ -15,7 +16,9 @@ namespace {
 
 // Below this there is no room for a second line.
 constexpr float TwoLines = 52;
-constexpr size_t LongName = 20;
+// Letters of the name's size that fit into one line without getting much smaller.
+constexpr float MostLetters = 30;
+constexpr float DetailsSize = 0.72f;
 // Canvas units at the right end of the row.
 constexpr float ValueRoom = 106;
 
@@ -25,10 +28,6 @@ void Settle(Widget& widget, float from, float seconds) {
   KillTweens(&object);
   object.SetLocalScale(Vec3(from));
   ScaleTo(object, Vec3(1), seconds).With(Ease::OutBack);
-}
-
-void AddTo(std::string& text, const std::string& part, Color color) {
-  if (!part.empty()) text += (text.empty() ? "" : "  ") + Colored(part, color);
 }
 
 }  // namespace
@@ -73,13 +72,19 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
     faceName = result.landedFace->GetDisplayName();
     SetIcon(TileOf(*result.landedFace, &face));
     SetValue(result.points, DiceResultDisplayHelper::FormatValueText(result));
-    AddTo(details, DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
-    AddTo(details, DiceResultDisplayHelper::FormatFutureStateWarning(result), Look::Bad);
-    // A row has room for one sentence, and an effect's own tells its progress.
-    if (details.empty()) AddTo(details, DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
+    // A row has room for one sentence: what becomes of the face, or else its effect's own, which tells its progress.
+    Explain(DiceResultDisplayHelper::FormatFutureStateWarning(result), Look::Bad);
+    Explain(DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
+    Explain(DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
     SetupUses(result);
   }
   WriteFace();
+}
+
+void DiceResultItemUI::Explain(const std::string& sentence, Color color) {
+  if (!details.empty()) return;
+  details = sentence;
+  detailsColor = color;
 }
 
 void DiceResultItemUI::SetIcon(SpriteRef sprite) {
@@ -133,9 +138,10 @@ void DiceResultItemUI::ResetPreviewState() {
 void DiceResultItemUI::WriteFace() {
   std::string text = faceName;
   if (!uses.empty()) text += fmt::format(" <size=70%>{}</size>", Colored(uses, Look::Coins));
-  // Beside a long name there is no room for more.
-  const bool hasRoom = !isLow || faceName.size() <= LongName;
-  if (!details.empty() && hasRoom) text += fmt::format("{}<size=72%>{}</size>", isLow ? "  " : "\n", details);
+  const float letters = static_cast<float>(faceName.size()) + DetailsSize * static_cast<float>(details.size());
+  if (!details.empty() && (!isLow || letters <= MostLetters))
+    text += fmt::format("{}<size={}%>{}</size>", isLow ? "  " : "\n", Round(100 * DetailsSize),
+                        Colored(details, detailsColor));
   faceText->SetText(std::move(text));
 }
 

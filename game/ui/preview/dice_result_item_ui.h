@@ -25,6 +25,8 @@ class DiceResultItemUI final : public Engine::Component {
   void Created() override;
 
  private:
+  // The first sentence stays.
+  void Explain(const std::string& sentence, Engine::Color color);
   void SetIcon(Engine::SpriteRef sprite);
   void SetValue(int points, const std::string& text);
   void SetupUses(const DiceRollResult& result);
@@ -38,6 +40,7 @@ class DiceResultItemUI final : public Engine::Component {
 
   // Parts of the face's text.
   std::string faceName, uses, details;
+  Engine::Color detailsColor;
   bool isLow = false;
 
   int previousValue = -1;

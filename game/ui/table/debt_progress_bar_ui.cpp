@@ -29,8 +29,7 @@ constexpr int MostCoinsInFlight = 10;
 
 std::string DebtTooltip(bool isCovered) {
   if (isCovered)
-    return "You have enough, and each roll still pays you a pip. The strip below is more than you owe: it is lost when "
-           "he comes after the last round.";
+    return "You have enough, and each roll still pays you a pip. The strip is coins beyond the debt: they get lost.";
   std::string text = "What you have earned, and what you owe.";
   const int pips = Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus);
   if (pips > 0) text += fmt::format(" Cover a debt with its first roll for {} pip{}.", pips, pips == 1 ? "" : "s");

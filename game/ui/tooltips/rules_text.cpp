@@ -18,11 +18,10 @@ std::optional<Color> ColorOfAmount(std::string_view text) {
   return {};
 }
 
-// The one word in the rules that no other explains.
+// What the rules alone leave a riddle. In one line of a card: more would make the rules small.
 std::string_view WhatBreakingMeans(std::string_view rules) {
-  if (Contains(rules, "On break")) return "Some faces break others. What breaks vanishes from its die.";
-  if (Contains(rules, "on-break")) return "These are faces that say what happens \"on break\".";
-  return Contains(rules, "break") || Contains(rules, "Break") ? "What breaks vanishes from its die." : "";
+  if (Contains(rules, "On break")) return "Other faces can destroy it.";
+  return Contains(rules, "on-break") ? "Those that say \"On break\"." : "";
 }
 
 }  // namespace

@@ -47,19 +47,19 @@ TEST_F(PreferredSettings, WhatAFileCantMeanIsReadAsIfItWereNotThere) {
 TEST_F(PreferredSettings, TheDisplayFollowsAtOnceAndAtTheNextStart) {
   auto* screen = &world->Service<Engine::Screen>();
   GameSettings* settings = &GameSettings::Instance();
-  EXPECT_FALSE(screen->isFullscreen);
+  EXPECT_TRUE(screen->isFullscreen);
   screen->OnFullscreenKey.Raise();
   settings->SetTargetFPS(-1);
-  EXPECT_TRUE(settings->IsFullscreenEnabled());
-  EXPECT_TRUE(screen->isFullscreen);
+  EXPECT_FALSE(settings->IsFullscreenEnabled());
+  EXPECT_FALSE(screen->isFullscreen);
   EXPECT_EQ(screen->mostFrames, -1);
 
   settings = &Restart(world);
   screen = &world->Service<Engine::Screen>();
-  EXPECT_TRUE(screen->isFullscreen);
-  EXPECT_EQ(screen->mostFrames, -1);
-  settings->SetFullscreenEnabled(false);
   EXPECT_FALSE(screen->isFullscreen);
+  EXPECT_EQ(screen->mostFrames, -1);
+  settings->SetFullscreenEnabled(true);
+  EXPECT_TRUE(screen->isFullscreen);
 }
 
 TEST_F(PreferredSettings, WhoSwitchesTutorialsOnSeesThemAgain) {
