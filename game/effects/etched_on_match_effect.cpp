@@ -20,7 +20,7 @@ class EtchedOnMatchEffect final : public EtchedEffect {
     const std::string match =
         minMatchCount == 2 ? "pair of matching faces" : format("{}+ matching faces", minMatchCount);
     return BuildPassiveDescription(
-        format("{} for {}{}", FormatCoins(coinsPerMatch), grantPerPair ? "each " : "", Bold(match)));
+        format("{} for {}{} selected", FormatCoins(coinsPerMatch), grantPerPair ? "each " : "", Bold(match)));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5 * coinsPerMatch; }
 

@@ -43,12 +43,10 @@ void RestartSystem::HandleReleased() {
 }
 
 Routine RestartSystem::Hold() {
-  // The same key shows the dice between two rolls: who keeps it down to look at them doesn't want to lose them.
-  // Paused, it does nothing else, and the pause menu names it. So the time is real.
-  const auto isLooking = [] {
-    return World::Current().TimeScale() != 0 && FaceLayoutViewer::Instance().IsViewingLayout();
-  };
-  for (float held = 0; CanRestart() && !isLooking(); held += World::Current().RealClock().delta) {
+  // Between two rolls the same key shows the dice: who keeps it down to look at them doesn't want to lose them. Paused,
+  // it does nothing else, and the pause menu names it. So the time is real.
+  const auto showsDice = [] { return World::Current().TimeScale() != 0 && FaceLayoutViewer::Instance().CanView(); };
+  for (float held = 0; CanRestart() && !showsDice(); held += World::Current().RealClock().delta) {
     if (held >= holdDuration) {
       TriggerRestart();
       break;

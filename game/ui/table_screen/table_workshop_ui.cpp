@@ -46,7 +46,7 @@ void TableWorkshopUI::Created() {
   buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
   AddTooltip(*buyDiceButton,
              "Buy an extra die for your collection. Each additional die increases your chances of rolling better "
-             "combinations!");
+             "combinations! It comes blank.");
 }
 
 void TableWorkshopUI::Activated() {
