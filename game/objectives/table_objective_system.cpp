@@ -7,6 +7,7 @@
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
+#include "game/run/turn_state.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/shop/shop_system.h"
 
@@ -110,7 +111,9 @@ void TableObjectiveSystem::CountPurchase(int faces) {
 }
 
 void TableObjectiveSystem::CountSpentPips(int pips) {
-  pipsSpentOnDebt = std::max(0, pipsSpentOnDebt + pips);
+  // What is bought between two debts belongs to neither.
+  if (TurnState::Instance().GetCurrentState() != GameState::TableUI)
+    pipsSpentOnDebt = std::max(0, pipsSpentOnDebt + pips);
   Add(SpendPipsDuringTable, pips);
 }
 
