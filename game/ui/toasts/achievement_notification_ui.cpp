@@ -68,7 +68,7 @@ void AchievementNotificationUI::Created() {
     // What was never closed is no news.
     if (!profile.isLocked) return;
     NotificationData news = NotificationData::FromDiceProfile(profile);
-    news.title = "New dice: " + news.title;
+    news.title = "Unlocked dice: " + news.title;
     QueueNotification(std::move(news));
   });
 }
