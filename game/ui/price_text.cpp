@@ -9,7 +9,7 @@ namespace DiceGame {
 using namespace Engine;
 
 void MarkAsPaidInPips(const Button& button) {
-  AddWidget<Image>(button, "Pips", Place::At({0, 0.5f}, {14, 3}, Vec2(44)), Icon("two-coins"), Look::Pips);
+  AddWidget<Image>(button, "Coin", Place::At({0, 0.5f}, {14, 3}, Vec2(44)), Icon("two-coins"), Look::Pips);
   Label& text = *button.GetObject().GetInChildren<Label>(true);
   text.SetPlace(Place::Fill({.left = 62, .right = 14}));
   text.SetShrinks(true);
