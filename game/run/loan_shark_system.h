@@ -31,6 +31,8 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   int GetDebtOfTable(int debt) const;
   int GetCurrentPlayerMoney() const;
   bool HasReachedLoanAmount() const;
+  // Below 0 for coins beyond the debt.
+  int GetMissingMoney() const { return GetCurrentLoanAmount() - GetCurrentPlayerMoney(); }
   // The coins covered the debt at the end of a round; it is still paid only when the rounds are used up.
   bool IsDebtSatisfied() const { return roundSatisfied > 0; }
   int GetRoundSatisfied() const { return roundSatisfied; }

@@ -33,7 +33,7 @@ void GameOverUI::Activated() {
 void GameOverUI::ShowGameOver() {
   if (!Show()) return;
   const auto& shark = LoanSharkSystem::Instance();
-  const int missing = shark.GetCurrentLoanAmount() - shark.GetCurrentPlayerMoney();
+  const int missing = shark.GetMissingMoney();
   tableReachedText->SetText(fmt::format("You made it to Table {}{}", shark.GetCurrentTable(),
                                         missing > 0 ? Colored(fmt::format("  –  ${} short", missing), Look::Bad) : ""));
   if (shark.IsEndlessMode())

@@ -13,6 +13,7 @@
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/ui/preview/sequential_processing_ui.h"
+#include "game/ui/price_text.h"
 #include "game/ui/table/coin_flight.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -32,7 +33,7 @@ std::string DebtTooltip(bool isCovered) {
     return "You have enough, and each roll still pays you a pip. The strip is coins beyond the debt: they get lost.";
   std::string text = "What you have earned, and what you owe.";
   const int pips = Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus);
-  if (pips > 0) text += fmt::format(" Cover a debt with its first roll for {} pip{}.", pips, pips == 1 ? "" : "s");
+  if (pips > 0) text += fmt::format(" Cover a debt with its first roll for {}.", PriceInPips(pips));
   return text;
 }
 
@@ -202,9 +203,8 @@ void DebtProgressBarUI::UpdateTable() {
 
 // Who hands in too little for the last time should know it.
 std::string DebtProgressBarUI::WhatIsMissing() {
-  const auto& system = LoanSharkSystem::Instance();
   const auto& preview = ScorePreviewSystem::Instance();
-  const int missing = system.GetCurrentLoanAmount() - system.GetCurrentPlayerMoney() - preview.GetPreviewScore();
+  const int missing = LoanSharkSystem::Instance().GetMissingMoney() - preview.GetPreviewScore();
   return preview.IsPreviewActive() && missing > 0 ? fmt::format(" – ${} short", missing) : "";
 }
 

@@ -59,8 +59,7 @@ void DebtVerdictUI::Activated() {
 void DebtVerdictUI::Deactivated() { SetMusicPresence(1); }
 
 void DebtVerdictUI::Begin() {
-  const auto& shark = LoanSharkSystem::Instance();
-  const int missing = shark.GetCurrentLoanAmount() - shark.GetCurrentPlayerMoney();
+  const int missing = LoanSharkSystem::Instance().GetMissingMoney();
   text->SetText(missing > 0 ? fmt::format("${} short", missing) : "Paid!");
   const Color color = missing > 0 ? Look::Bad : Look::Good;
   text->SetColor(color);
