@@ -38,10 +38,6 @@ void DiceFaceSelectionSystem::Created() {
   highlighter = Get<DiceFaceHighlighter>();
   pointer->OnClicked.Subscribe(this, &DiceFaceSelectionSystem::HandleClick);
   pointer->OnPointedChanged.Subscribe(this, &DiceFaceSelectionSystem::HandlePointed);
-  submitAction.performed.Subscribe(this, [this] {
-    if (config.enableKeyboardSubmit && !areClicksIgnored && IsEnterFree()) SubmitSelections();
-  });
-  submitAction.Enable();
   GameSettings& settings = GameSettings::Instance();
   settings.OnSelectionColorIndexChanged.Subscribe(this, &DiceFaceSelectionSystem::UpdateSelectionColor);
   UpdateSelectionColor(settings.GetSelectionColorIndex());

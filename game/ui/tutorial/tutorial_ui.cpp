@@ -134,10 +134,7 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
   else
     highlights.Clear();
   const bool isReading = step.waitForAction == PlayerAction::None;
-  // Who clicks twice on the way here doesn't use what lies below the dialog.
-  shield->SetPointerTarget(true);
-  CancelCall(opening);
-  if (!isReading) opening = CallLater(this, secondClickTime, [this] { shield->SetPointerTarget(false); });
+  shield->SetPointerTarget(isReading);
   veil->SetPointerTarget(isReading || step.restrictActionsToRequired);
   veil->SetIsGlass(step.waitForAction == PlayerAction::ClickFace);
   veil->SetTint(step.dimBackground ? Shade : Shade.WithAlpha(0));
