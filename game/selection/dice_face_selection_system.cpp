@@ -193,7 +193,8 @@ void DiceFaceSelectionSystem::TurnDie(DiceInstanceData& dice, int newSide) {
 }
 
 void DiceFaceSelectionSystem::FinishTurning() {
-  if (--turningDice == 0) OnSelectionsSubmitted.Raise();
+  // A run that is given up meanwhile earns nothing any more.
+  if (--turningDice == 0 && !World::Current().IsLoading()) OnSelectionsSubmitted.Raise();
 }
 
 std::vector<SelectionInfo> DiceFaceSelectionSystem::GetAllSelections() const {
