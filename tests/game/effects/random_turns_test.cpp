@@ -117,8 +117,12 @@ class RandomRun {
     ScoreSystem::Instance().SetScore(0);
     scoring.ProcessEffectsSequentially(CollectLandedFaces());
     while (scoring.IsProcessing()) world.RunFrame(0.1f);
+    const int paid = ScoreSystem::Instance().GetCurrentScore();
+    EXPECT_GE(paid, preview.leastScore);
+    EXPECT_LE(paid, preview.mostScore);
     if (std::ranges::none_of(preview.results, &DiceRollResult::hasUnresolvedChance)) {
-      EXPECT_EQ(ScoreSystem::Instance().GetCurrentScore(), preview.finalScore);
+      EXPECT_EQ(paid, preview.finalScore);
+      EXPECT_EQ(preview.leastScore, preview.mostScore);
     }
   }
 
