@@ -76,7 +76,8 @@ void AchievementNotificationUI::Created() {
 // Nothing that the player may want to read or click lies there.
 AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   const TurnState* turn = TurnState::Find();
-  if (!turn) return {{1, 1}, {-40, -40}};
+  // In the menu, below the achievements that are closest.
+  if (!turn) return {{1, 0}, {-40, 16}};
   const GameState state = turn->GetCurrentState();
   const bool areNetsOpen = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
   const auto* goal = World::Current().Find<TableObjectiveUI>();
