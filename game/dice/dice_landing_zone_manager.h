@@ -48,6 +48,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   bool IsCorrecting() const;
   // Flat on the table, inside the zone, and touching no other die.
   bool LiesWell(const DiceController& dice) const;
+  // The nearest place where the die would touch no other one, and where none is on its way to.
+  Engine::Vec3 FindFreePosition(const DiceController& dice) const;
   // A place nearby where the die lies well, hides less of the others, and they less of it: its own where there is none.
   Engine::Vec3 FindOpenPosition(DiceController& dice) const;
 
@@ -64,7 +66,6 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   void Correct(Place& place);
   Engine::Routine CarryBack(Engine::Ref<DiceController> dice);
   Place* Find(const DiceController* dice);
-  Engine::Vec3 FindFreePosition(const DiceController& dice) const;
   bool IsFree(Engine::Vec3 position, const DiceController& dice) const;
 
   std::vector<Place> places;
