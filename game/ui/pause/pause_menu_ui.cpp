@@ -107,9 +107,12 @@ void PauseMenuUI::OnResumeClicked() {
 }
 
 void PauseMenuUI::OnRestartClicked() {
-  if (RestartSystem::IsRestarting() || !IsLeavingMeant(*restartButton)) return;
+  auto& restarting = RestartSystem::Instance();
+  if (RestartSystem::IsRestarting()) return;
+  if (!restarting.CanRestart()) return SayThatRestartIsRefused();
+  if (!IsLeavingMeant(*restartButton)) return;
   Play(&SoundManager::PlayMenuButtonClickSound);
-  if (!RestartSystem::Instance().TriggerRestart()) SayThatRestartIsRefused();
+  restarting.TriggerRestart();
 }
 
 void PauseMenuUI::OnSettingsClicked() {

@@ -81,6 +81,9 @@ void ShopUI::BuildButtons(const Widget& parent) {
   AddTooltip(*respinButton,
              "Reroll the shop offers. Get new face options, but the cost increases each time! Faces that you have "
              "bought, but not placed, go back for their full price.");
+  // Between the button and the cards.
+  respinNote = &AddWidget<Label>(parent, "Respin note", Place{{1, 0}, {1, 0}, {0.5f, 0}, {-723, 142}, {640, 40}}, "",
+                                 TextStyle{.size = 28, .bold = true, .align = Align::Center}, Look::Pips);
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
   skipText = skipButton->GetObject().GetInChildren<Label>(true);
@@ -125,6 +128,7 @@ void ShopUI::RefreshButtons() {
   const int cost = shop.GetCurrentRespinCost();
   respinCostText->SetText("Respin: " + PriceText(cost));
   respinCostText->SetColor(shop.CanAffordRespin() ? Look::Text : Look::Bad);
+  RefreshRespinNote();
 
   const int waiting = shop.GetRemainingPlacementCount();
   const bool hasPlaced = std::ranges::count(shop.GetCurrentOffers(), State::Placed, &ShopOffer::state) > 0;
@@ -134,6 +138,15 @@ void ShopUI::RefreshButtons() {
   if (skipText->Text() == way) return;
   skipText->SetText(way);
   AddTooltip(*skipButton, waiting > 0 || hasPlaced ? "" : SkipTooltip);
+}
+
+// Who respins should know what he gives away for it, and what he pays with when his purse is empty.
+void ShopUI::RefreshRespinNote() {
+  const ShopSystem& shop = ShopSystem::Instance();
+  const int count = shop.GetRemainingPlacementCount(), refund = shop.GetPendingRefund();
+  const std::string faces = count == 1 ? shop.GetNextPendingFace()->Title() : fmt::format("{} faces", count);
+  const std::string pips = refund > 0 ? ": +" + PriceInPips(refund) : "";
+  respinNote->SetText(count > 0 ? "Respin gives back " + faces + pips : "");
 }
 
 void ShopUI::OnOfferClicked(size_t slot) {
