@@ -63,6 +63,8 @@ void Pointer::MoveTo(Vec2 screen) {
   position = screen;
   PointAt(LookBelow(hasMoved));
   if (!hasMoved) return;
+  // What opens because the pointer comes is meant, too.
+  if (footing.IsFirm() && footing.Reach(Interface::Current().TargetAt(position))) footing.Seek();
   DragOn();
   OnMoved.Raise();
 }

@@ -139,7 +139,8 @@ TEST(PlacingFaces, WhoeverKeepsChangingHisMindLosesNoFaceAndNoPip) {
 
 TEST(PlacingFaces, ADieThatWasStillFlyingLiesOnTheTableAfterALookAtAllDice) {
   Player player;
-  player.Play(Json::parse(R"({ "steps": [{ "set": { "coins": 500, "rounds": 1 } }, { "roll": [0, 0, 0] }, { "submit": true },
+  player.Play(
+      Json::parse(R"({ "steps": [{ "set": { "coins": 500, "rounds": 1 } }, { "roll": [0, 0, 0] }, { "submit": true },
                                          { "expect": { "state": "TableUI" } }, { "set": { "pips": 99 } },
                                          { "click": "Buy Die" }, { "wait": 0.3 },
                                          { "press": "x" }, { "wait": 1 }, { "press": "x" }, { "wait": 1 }] })"));

@@ -57,7 +57,8 @@ TEST_F(PointerTest, TheLaterSiblingLiesOnTop) {
 TEST_F(PointerTest, WhatAppearsUnderAnEnteringPointerGetsTheNextClick) {
   ButtonIn(canvas, "below").OnEnter.Subscribe(&canvas, [this] { ButtonIn(canvas, "new"); });
   pointer.MoveTo({50, 25});
-  ClickAt({50, 25});
+  pointer.Press();
+  pointer.Release();
   EXPECT_THAT(heard, ElementsAre("new"));
 }
 
