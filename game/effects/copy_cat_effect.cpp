@@ -19,7 +19,7 @@ class CopyCatEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     const std::string least = minimumValue > 0 ? format(" (at least {})", FormatCoins(minimumValue, false)) : "";
     return BuildDescription(
-        format("Copies the coin value of the {} this turn{}", Bold("highest coin value face"), least));
+        format("Copies the coin value of the {} this turn{}{}", Bold("highest coin value face"), least, WithoutRules));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     for (const DiceRollResult& other : allResults)
