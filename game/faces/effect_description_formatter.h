@@ -61,8 +61,6 @@ inline constexpr std::string_view EmptySlots = "empty slots";
 inline constexpr std::string_view OnFinalTurn = "on final turn";
 inline constexpr std::string_view PermanentlyGains = "permanently gains";
 inline constexpr std::string_view PermanentMarker = " (permanent)";
-// For rules that look at what others are worth by themselves.
-inline constexpr std::string_view WithoutRules = ". What their rules add doesn't count";
 inline constexpr std::string_view ResetsIfMissed = " (resets if missed)";
 
 }  // namespace EffectDescriptionFormatter
