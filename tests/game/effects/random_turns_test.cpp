@@ -13,6 +13,7 @@
 #include "game/run/shop_terms.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
+#include "game/scoring/score_breakdown_data.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "tests/game/run/test_run.h"
@@ -111,6 +112,7 @@ class RandomRun {
 
   void Score() {
     const ScorePreview preview = PreviewRoll(CollectLandedFaces());
+    CheckThatTheBreakdownAddsUp(preview);
     for (DiceInstanceData* die : Dice())
       if (RotationTracker::Instance().WillDiceBeRotated(die)) RotationTracker::Instance().MarkDiceAsRotated(die);
     auto& scoring = SequentialEffectProcessor::Instance();
@@ -124,6 +126,14 @@ class RandomRun {
       EXPECT_EQ(paid, preview.finalScore);
       EXPECT_EQ(preview.leastScore, preview.mostScore);
     }
+  }
+
+  // The player sees no bonus below 0.
+  static void CheckThatTheBreakdownAddsUp(const ScorePreview& preview) {
+    const ScoreBreakdownData data = BuildBreakdownData(preview.results, preview.passives, 0, 0);
+    int shown = data.basePoints;
+    for (const BonusContribution& bonus : data.bonuses) shown += std::max(0, bonus.totalBonus);
+    EXPECT_EQ(shown, preview.totals.basePoints);
   }
 
   void CheckFaces() const {
