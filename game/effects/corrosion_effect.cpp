@@ -34,7 +34,7 @@ class CorrosionEffect final : public EffectWithSelfValue {
                               Bold(corrodeAllFaces ? "all other faces" : Counted(facesToCorrode, "face")), OnThisDie,
                               isOne ? "it" : "them", face ? face->title : "Corrosion");
     if (bonusPerCorroded > 0)
-      text += format(". If selected again in the next roll: {} per face it corroded", FormatCoins(bonusPerCorroded));
+      text += format(". Selected again next roll: {} per corroded face", FormatCoins(bonusPerCorroded));
     return BuildDescription(text);
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {

@@ -11,8 +11,8 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
       : MultiplierChargerEffect("Dynamic Selection", "selectionsRequired", 6, Engine::Between(3, 10)) {}
 
   std::string GenerateDescription(const DiceFaceData* face) const override {
-    return format("{}. Each {} {} makes every selection count once more",
-                  MultiplierChargerEffect::GenerateDescription(face), LinkedFaceName(targetFace), OnThisDie);
+    return format("{}, each counting once more per {} {}", MultiplierChargerEffect::GenerateDescription(face),
+                  LinkedFaceName(targetFace), OnThisDie);
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int pace = ChargesPerSelection(instance);
