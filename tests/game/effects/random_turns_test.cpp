@@ -119,6 +119,12 @@ class RandomRun {
     ScoreSystem::Instance().SetScore(0);
     scoring.ProcessEffectsSequentially(CollectLandedFaces());
     while (scoring.IsProcessing()) world.RunFrame(0.1f);
+    for (size_t i = 0; i < preview.results.size(); ++i) {
+      const DiceRollResult &promised = preview.results[i], &scored = scoring.GetResults()[i];
+      if (!CountsNow(promised)) continue;
+      EXPECT_GE(scored.points, promised.points) << scored.landedFace->title;
+      EXPECT_LE(scored.points, promised.points + promised.pointsAtStake) << scored.landedFace->title;
+    }
     const int paid = ScoreSystem::Instance().GetCurrentScore();
     EXPECT_GE(paid, preview.leastScore);
     EXPECT_LE(paid, preview.mostScore);
