@@ -49,7 +49,9 @@ DiceContribution ContributionOf(const DiceRollResult& result, int index) {
   DiceContribution die;
   die.diceIndex = index;
   die.result = result;
-  die.baseValue = result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
+  // Some rules replace the face's own coins, maybe with nothing.
+  const int own = result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
+  die.baseValue = CountsNow(result) ? std::min(own, result.points) : own;
   die.bonusValue = result.points - die.baseValue;
   die.multiplierContribution = result.multiplier;
   die.effectName = result.landedFace->GetDisplayName();
