@@ -81,6 +81,11 @@ Widget* Pointer::LookBelow(bool hasMoved) {
   return target;
 }
 
+void Pointer::RenewFooting() {
+  footing.Renew();
+  cameAt = position;
+}
+
 void Pointer::Refresh() {
   if (isPresent)
     MoveTo(position);

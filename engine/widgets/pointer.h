@@ -46,7 +46,7 @@ class Pointer : public Living {
   // Widgets that moved may lie under a resting pointer now.
   void Refresh();
   // The control below means something else from now on: a second click that is already on its way isn't for it.
-  void RenewFooting() { footing.Renew(); }
+  void RenewFooting();
 
  private:
   bool Take(const Feed& feed);

@@ -1,6 +1,7 @@
 #include "game/ui/shop/shop_ui.h"
 
 #include "engine/widgets/build.h"
+#include "engine/widgets/pointer.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
@@ -153,6 +154,8 @@ void ShopUI::OnOfferClicked(size_t slot) {
   ShopSystem& shop = ShopSystem::Instance();
   const ShopOffer& offer = shop.GetCurrentOffers().at(slot);
   if (offer.state == State::Placed) return Play(&SoundManager::PlayCantAffordSound);
+  // A double click buys, and takes nothing back.
+  Pointer::Current().RenewFooting();
   if (offer.state == State::Bought) {
     shop.RefundPurchase(slot);
     return Play(&SoundManager::PlayShopOfferDeselectedSound);
@@ -170,6 +173,8 @@ void ShopUI::OnRespinClicked() {
     ShakeHead(*respinButton, 6);
     return ShowLackOfPips();
   }
+  // Nobody has seen yet what the next one would throw away.
+  Pointer::Current().RenewFooting();
   // The reels stop as the last card has come.
   Play(&SoundManager::PlaySlotMachineSwitchSound);
   Sequence(this).AppendPause(0.2f).AppendCall([] { Play(&SoundManager::PlaySlotMachineStopSound); }).InRealTime();
