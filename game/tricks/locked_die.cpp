@@ -1,7 +1,6 @@
 #include "game/tricks/locked_die.h"
 
 #include "engine/base/random.h"
-#include "game/dice/dice_roll_system.h"
 #include "game/faces/face_application_system.h"
 
 namespace DiceGame {
@@ -16,19 +15,12 @@ bool IsFree(const DiceInstanceData* dice) {
 
 }  // namespace
 
-// The dice may have been changed since it was prepared, or while it lasts.
-void LockedDie::Activated() {
-  Choose();
-  DiceRollSystem::Instance().OnRollStarted.SubscribeWhileActive(this, &LockedDie::Choose);
-}
-
-void LockedDie::Choose() {
-  const Engine::Ref<const DiceInstanceData> before = std::exchange(lockedDice, {});
+Engine::Ref<const DiceInstanceData> ChooseDieToLock(const Engine::Ref<const DiceInstanceData>& before) {
   std::vector<DiceInstanceData*> free = FaceApplicationSystem::Instance().GetAllDice();
   std::erase_if(free, [](const DiceInstanceData* dice) { return !IsFree(dice); });
-  if (free.size() < 2) return;
+  if (free.size() < 2) return {};
   const bool canKeep = std::ranges::find(free, before.Get()) != free.end();
-  lockedDice = canKeep ? before : free[Engine::RulesRandom().Range(0, static_cast<int>(free.size()))];
+  return canKeep ? before : free[Engine::RulesRandom().Range(0, static_cast<int>(free.size()))];
 }
 
 }  // namespace DiceGame
