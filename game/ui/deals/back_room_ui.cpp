@@ -10,7 +10,7 @@
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/cards/choice_card.h"
-#include "game/ui/refusal.h"
+#include "game/ui/table/refusal.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 

@@ -11,8 +11,8 @@
 #include "game/shop/skip_rewards.h"
 #include "game/ui/selection/main_button.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
+#include "game/ui/table/table_objective_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
-#include "game/ui/table_screen/table_objective_ui.h"
 #include "game/ui/table_screen/table_workshop_ui.h"
 
 namespace DiceGame {
