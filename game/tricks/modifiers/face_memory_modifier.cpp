@@ -9,13 +9,12 @@ class FaceMemoryModifier final : public BossRoundModifier {
  public:
   FaceMemoryModifier() : BossRoundModifier("Face Memory") {}
 
-  std::string GetDescription() const override { return "Can't use the same face type twice in a row"; }
+  std::string GetDescription() const override { return "Can't use your last die's face type twice in a row"; }
   bool Allows(const DiceFaceInstance& face) const override {
     return !lastUsedFace || !lastUsedFace->IsSameKind(face.FaceData());
   }
   std::string GetPenaltyText() const override {
-    return lastUsedFace ? fmt::format("Can't repeat: {}, your last die's face", lastUsedFace->title)
-                        : "No repeat faces: your last die's face gets locked";
+    return lastUsedFace ? "Can't repeat: " + lastUsedFace->title : "No repeat faces";
   }
 
   void Activated() override {
