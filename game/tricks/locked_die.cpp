@@ -7,9 +7,9 @@ namespace DiceGame {
 
 namespace {
 
-bool IsFree(const DiceInstanceData* dice) {
+bool IsFree(const DiceInstanceData* die) {
   for (int side = 0; side < DICE_SIDE_COUNT; ++side)
-    if (MayPlace(*dice, side)) return true;
+    if (MayPlace(*die, side)) return true;
   return false;
 }
 
@@ -17,7 +17,7 @@ bool IsFree(const DiceInstanceData* dice) {
 
 Engine::Ref<const DiceInstanceData> ChooseDieToLock(const Engine::Ref<const DiceInstanceData>& before) {
   std::vector<DiceInstanceData*> free = FaceApplicationSystem::Instance().GetAllDice();
-  std::erase_if(free, [](const DiceInstanceData* dice) { return !IsFree(dice); });
+  std::erase_if(free, [](const DiceInstanceData* die) { return !IsFree(die); });
   if (free.size() < 2) return {};
   const bool canKeep = std::ranges::find(free, before.Get()) != free.end();
   return canKeep ? before : free[Engine::RulesRandom().Range(0, static_cast<int>(free.size()))];

@@ -16,9 +16,9 @@ class LockedDie : public Kind {
  public:
   using Kind::Kind;
 
-  bool Allows(const DiceFaceInstance& face) const override { return !lockedDice || lockedDice != face.ParentDice(); }
-  std::string GetPenaltyText() const override { return lockedDice ? "" : "No die can be spared"; }
-  bool AllowsPlacing(const DiceInstanceData& dice, int) const override { return !lockedDice || lockedDice != &dice; }
+  bool Allows(const DiceFaceInstance& face) const override { return !lockedDie || lockedDie != face.ParentDice(); }
+  std::string GetPenaltyText() const override { return lockedDie ? "" : "No die can be spared"; }
+  bool AllowsPlacing(const DiceInstanceData& die, int) const override { return !lockedDie || lockedDie != &die; }
 
   void Created() override { Choose(); }
   // The dice may have been changed since it was prepared, or while it lasts.
@@ -29,9 +29,9 @@ class LockedDie : public Kind {
 
  private:
   // It must let go of its die first, to see whether others hold it, too.
-  void Choose() { lockedDice = ChooseDieToLock(std::exchange(lockedDice, {})); }
+  void Choose() { lockedDie = ChooseDieToLock(std::exchange(lockedDie, {})); }
 
-  Engine::Ref<const DiceInstanceData> lockedDice;
+  Engine::Ref<const DiceInstanceData> lockedDie;
 };
 
 }  // namespace DiceGame
