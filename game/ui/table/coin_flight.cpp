@@ -14,8 +14,8 @@ namespace {
 
 // Canvas units.
 constexpr float CoinSize = 40;
-// Seconds between two coins.
-constexpr float Stagger = 0.03f;
+// Seconds between the first coin and the last, however many there are.
+constexpr float Stream = 0.27f;
 // How far a coin may leave the straight way, in parts of it.
 constexpr float Spread = 0.25f;
 
@@ -41,7 +41,7 @@ void FlyCoins(const Widget& from, const Widget& to, int count) {
     };
     Travel(&coin, CoinFlightSeconds, {}, fly)
         .With(Ease::InOutQuad)
-        .After(Stagger * static_cast<float>(i))
+        .After(Stream * static_cast<float>(i) / static_cast<float>(count))
         .OnComplete([&coin] { coin.GetObject().Destroy(); });
   }
 }
