@@ -75,6 +75,8 @@ void SequentialEffectProcessor::ProcessFace(size_t index) {
   DiceCountingSystem::Instance().HighlightDiceFace(result);
   OnFaceProcessed.Raise(result, totals, results);
   ScoreSystem::Instance().SetScore(CoinsWithRoll());
+  // Who hurries gets the total alone, not all coins in one clang.
+  if (isHurried) return;
   const auto before = std::span(results).first(index);
   const auto step = std::ranges::count_if(before, [](const DiceRollResult& counted) { return counted.points > 0; });
   PlayScoreFeedback(result, totals, static_cast<int>(step));
