@@ -11,14 +11,14 @@ class LampFlare final : public Engine::Single<LampFlare> {
   // Seconds until its light is as before.
   float duration = 0.8f;
 
-  // 1 doubles its light.
+  // From 0 to 1: a little brighter, or the whole table in light.
   void Flare(float strength);
 
   void Created() override;
 
  private:
   Engine::Lamp* lamp = nullptr;
-  Engine::Color rest;
+  Engine::LampLight rest;
 };
 
 }  // namespace DiceGame

@@ -68,7 +68,7 @@ void PlayTotalFeedback(int coins, RollResults results) {
   auto* particles = ParticleEffectManager::Find();
   for (const DiceRollResult& result : results) {
     if (!result.dice || result.points <= 0) continue;
-    DiceCountingSystem::Instance().Hop(*result.dice, greatness);
+    DiceCountingSystem::Instance().Hop(*result.dice, 1 + 0.3f * greatness);
     if (particles) particles->PlayBurst("jackpot", result.dice->GetObject().Position(), Engine::Round(40 * greatness));
   }
 }

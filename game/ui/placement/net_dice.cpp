@@ -65,7 +65,7 @@ void NetDice::Show(const DiceSide& side, bool isLocked) {
 }
 
 void NetDice::TakeFace(DiceInstanceData& die) {
-  DiceCountingSystem::Instance().Hop(die, 0.8f);
+  DiceCountingSystem::Instance().Hop(die, 1);
   if (auto* particles = ParticleEffectManager::Find())
     particles->PlayBurst("sparks", die.GetObject().Position() + Height * Up);
 }
