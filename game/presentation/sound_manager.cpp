@@ -89,8 +89,8 @@ void SoundManager::PlayScoreSound(int coins, int debt, int step) {
   if (coins <= 0 || debt <= 0) return;
   const size_t rung = std::min<size_t>(step, CoinLadder.size() - 1);
   const float pitch = std::exp2(static_cast<float>(CoinLadder[rung]) / 12);
-  // A higher tone rings shorter and seems softer.
-  const float volume = 0.7f * std::pow(pitch, 0.2f);
+  // A higher tone rings shorter and seems softer; the first one sounds together with the hand that plays the roll.
+  const float volume = (rung == 0 ? 0.6f : 0.7f) * std::pow(pitch, 0.2f);
   PlayPitched(RichEnough(coinSounds, coins, debt), volume * scoreSoundsVolume, pitch);
 }
 
