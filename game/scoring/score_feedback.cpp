@@ -69,7 +69,9 @@ void PlayTotalFeedback(int coins, RollResults results) {
   for (const DiceRollResult& result : results) {
     if (!result.dice || result.points <= 0) continue;
     DiceCountingSystem::Instance().Hop(*result.dice, 1 + 0.3f * greatness);
-    if (particles) particles->PlayBurst("jackpot", result.dice->GetObject().Position(), Engine::Round(40 * greatness));
+    if (particles)
+      particles->PlayBurst("jackpot", result.dice->GetObject().Position() + 0.6f * Engine::Up,
+                           Engine::Round(40 * greatness));
   }
 }
 
