@@ -100,16 +100,18 @@ DiceInstanceData* DiceRollSystem::AddNewDice() {
   return dice.Get<DiceInstanceData>();
 }
 
-// Below the cards of the table screen, and as far from the other dice as can be.
+// Below the cards of the table screen: the first place where it touches no other die, or the one with the most room.
 Vec3 DiceRollSystem::FindRoomBeforePlayer(const DiceController& newcomer) const {
-  auto room = [&](Vec3 place) {
-    float nearest = 100;
+  constexpr float Enough = 1.6f;
+  const float edge = DiceLandingZoneManager::Instance().GetNearestSafePosition(-100.0f * Forward).z + 0.1f;
+  auto room = [&](float x) {
+    float nearest = Enough;
     for (DiceController* dice : activeDice)
-      if (dice != &newcomer) nearest = std::min(nearest, glm::distance(place, dice->GetObject().Position()));
+      if (dice != &newcomer)
+        nearest = std::min(nearest, glm::distance(Vec3(x, 0.5f, edge), dice->GetObject().Position()));
     return nearest;
   };
-  const float edge = DiceLandingZoneManager::Instance().GetNearestSafePosition(-100.0f * Forward).z + 0.1f;
-  return std::ranges::max({Vec3(0, 0, edge), Vec3(1.6f, 0, edge), Vec3(-1.6f, 0, edge)}, {}, room);
+  return {std::ranges::max({0.0f, 1.6f, -1.6f, 3.2f, 0.8f, -0.8f, 2.4f}, {}, room), 0, edge};
 }
 
 bool DiceRollSystem::RollAllDice() {
