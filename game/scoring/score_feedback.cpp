@@ -64,7 +64,7 @@ void PlayTotalFeedback(int coins, RollResults results) {
   const float greatness = GreatnessOf(coins);
   if (auto* lamp = LampFlare::Find()) lamp->Flare(greatness);
   if (greatness < GreatRoll) return;
-  if (auto* camera = CameraShakeManager::Find()) camera->Shake(0.25f * greatness, 0.3f * greatness);
+  if (auto* camera = CameraShakeManager::Find()) camera->Shake(0.18f * greatness, 0.25f * greatness);
   auto* particles = ParticleEffectManager::Find();
   for (const DiceRollResult& result : results) {
     if (!result.dice || result.points <= 0) continue;
