@@ -6,7 +6,8 @@
 
 namespace DiceGame {
 
-// The same die as before where it can still be spared, and another one otherwise; none where it would be the last.
+// The same die as before where it can still be spared, and any other than the strongest one otherwise; none where it
+// would be the last.
 Engine::Ref<const DiceInstanceData> ChooseDieToLock(const Engine::Ref<const DiceInstanceData>& before);
 
 // Takes one die out of play: its faces don't count, and none can be put there. One die always stays free, whatever
@@ -21,8 +22,9 @@ class LockedDie : public Kind {
   bool AllowsPlacing(const DiceInstanceData& die, int) const override { return !lockedDie || lockedDie != &die; }
 
   void Created() override { Choose(); }
-  // The dice may have been changed since it was prepared, or while it lasts.
+  // The dice may have been changed since it was prepared, so it looks at them anew, and while it lasts.
   void Activated() override {
+    lockedDie = {};
     Choose();
     DiceRollSystem::Instance().OnRollStarted.SubscribeWhileActive(this, &LockedDie::Choose);
   }
