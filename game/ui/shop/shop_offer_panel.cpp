@@ -118,7 +118,8 @@ void ShopOfferPanel::ShowState(State newState) {
   FadeTo(*glow, state == State::Offered ? 0 : 1, BorderFadeDuration).With(Ease::OutQuad);
   stamp->GetObject().SetActive(state != State::Offered);
   stampText->SetText(isBought ? "Bought" : "On your die");
-  if (isBought) Pulse(*stamp, 1.25f, 0.06f, 0.12f);
+  // It comes down harder for a face that has just snapped into its die.
+  if (state != State::Offered) Pulse(*stamp, isBought ? 1.25f : 1.6f, 0.06f, 0.14f);
 }
 
 void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {

@@ -1,5 +1,6 @@
 #include "game/ui/table/debt_progress_bar_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -10,6 +11,7 @@
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
+#include "game/scoring/score_feedback.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/ui/preview/sequential_processing_ui.h"
@@ -26,7 +28,7 @@ namespace {
 // Canvas units.
 constexpr float BarHeight = 62;
 constexpr float TierHeight = 12;
-constexpr int MostCoinsInFlight = 10;
+constexpr int MostCoinsInFlight = 30;
 
 std::string DebtTooltip(bool isCovered) {
   if (isCovered)
@@ -119,7 +121,8 @@ void DebtProgressBarUI::Deactivated() { SetLastRound(false); }
 void DebtProgressBarUI::ReceiveRoll(const RollTotals& totals) {
   const auto* tally = World::Current().Find<SequentialProcessingUI>();
   if (totals.Score() <= 0 || !tally) return UpdateProgress();
-  FlyCoins(tally->Points(), *progress, std::min(totals.Score(), MostCoinsInFlight));
+  const float greatness = GreatnessOf(totals.Score());
+  FlyCoins(tally->Sum(), *progress, std::min(totals.Score(), Round(Lerp(3, MostCoinsInFlight, greatness))));
   CallLater(this, CoinFlightSeconds, [this] {
     UpdateProgress();
     Pulse(*progress, 1.15f, 0.08f, 0.15f);

@@ -15,7 +15,7 @@
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 #include "game/ui/price_text.h"
-#include "game/ui/refusal.h"
+#include "game/ui/table/refusal.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 

@@ -14,8 +14,8 @@ namespace {
 using enum BreathingTaxTimerUI::TimerState;
 
 BreathingTaxModifier* FindBreathingTax() {
-  for (const BossRoundModifier& modifier : BossRoundModifierManager::Instance().GetActiveModifiers())
-    if (auto* found = dynamic_cast<BreathingTaxModifier*>(modifier.rule)) return found;
+  for (Trick* modifier : BossRoundModifierManager::Instance().GetActiveModifiers())
+    if (auto* found = dynamic_cast<BreathingTaxModifier*>(modifier)) return found;
   return nullptr;
 }
 

@@ -65,6 +65,7 @@ void TutorialUI::Created() {
   const Widget& screen = *Get<Widget>();
   veil = &AddWidget<Image>(screen, "Veil", Place::Fill(), nullptr, Shade);
   veil->SetOrder(ScreenOrder::Tutorial);
+  veil->OnClick.Subscribe(this, &TutorialUI::ShowWhereToGoOn);
   shield = &AddWidget<Image>(screen, "Shield", Place::Fill(), nullptr, Color{0, 0, 0, 0});
   shield->SetOrder(ScreenOrder::Tutorial + 2);
   shield->OnClick.Subscribe(this, &TutorialUI::HandleClick);
@@ -201,7 +202,16 @@ void TutorialUI::CompleteText() {
 }
 
 void TutorialUI::HandleClick() {
-  if (World::Current().GameClock().now - revealStart >= skipGracePeriod) CompleteText();
+  if (World::Current().GameClock().now - revealStart < skipGracePeriod) return;
+  if (!reveal.IsRunning()) return ShowWhereToGoOn();
+  Play(&SoundManager::PlayDialogConfirmSound);
+  CompleteText();
+}
+
+// A click beside everything has an answer, too.
+void TutorialUI::ShowWhereToGoOn() {
+  Play(&SoundManager::PlayCantRotateSound);
+  Pulse(System().IsWaitingForAction() ? static_cast<Widget&>(*actionHintText) : *nextButton, 1.15f, 0.08f, 0.2f);
 }
 
 // Buttons and keys. The keys reach him behind the pause menu, too.

@@ -33,6 +33,7 @@ class TutorialUI final : public Engine::Component {
   Engine::Routine Reveal();
   void CompleteText();
   void HandleClick();
+  void ShowWhereToGoOn();
   void OnNextClicked();
   void OnSkipClicked();
 

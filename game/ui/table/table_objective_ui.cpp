@@ -1,4 +1,4 @@
-#include "game/ui/table_screen/table_objective_ui.h"
+#include "game/ui/table/table_objective_ui.h"
 
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
