@@ -16,6 +16,14 @@ bool IsFree(const DiceInstanceData* dice) {
 
 }  // namespace
 
+std::string LockedDie::GetLocked() const {
+  if (!lockedDice) return "";
+  std::string faces;
+  for (const FaceInstancePtr& face : lockedDice->GetAllFaceInstances())
+    if (face) faces += (faces.empty() ? "" : ", ") + face->FaceData().title;
+  return faces.empty() ? "a blank die" : "the die with " + faces;
+}
+
 // The dice may have been changed since it was prepared, or while it lasts.
 void LockedDie::Activated() {
   Choose();

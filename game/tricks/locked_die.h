@@ -12,7 +12,8 @@ class LockedDie final : public Trick {
   using Trick::Trick;
 
   bool Allows(const DiceFaceInstance& face) const override { return !lockedDice || lockedDice != face.ParentDice(); }
-  std::string GetPenaltyText() const override { return lockedDice ? "" : "No die can be spared"; }
+  std::string GetPenaltyText() const override { return lockedDice ? Trick::GetPenaltyText() : "No die can be spared"; }
+  std::string GetLocked() const override;
   bool AllowsPlacing(const DiceInstanceData& dice, int) const override { return !lockedDice || lockedDice != &dice; }
 
   void Created() override { Choose(); }

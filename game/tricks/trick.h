@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/objects/world.h"
 #include "game/run/run_rule.h"
@@ -24,13 +25,17 @@ class Trick : public RunRule {
 
   const TrickText& Text() const { return text; }
   // What it does at this very moment; empty where the description says it all.
-  virtual std::string GetPenaltyText() const { return ""; }
+  virtual std::string GetPenaltyText() const;
+  // The faces or the die that it takes from the player for as long as it lasts, in his words.
+  virtual std::string GetLocked() const { return ""; }
 
   void End() { GetObject().Destroy(); }
 
  private:
   TrickText text;
 };
+
+std::vector<const Trick*> GetTricksInForce();
 
 // Prepared, but not in force before somebody enables it.
 template <class T, class... Args>

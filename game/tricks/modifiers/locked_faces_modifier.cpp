@@ -8,6 +8,13 @@ bool LockedFacesModifier::Allows(const DiceFaceInstance& face) const {
   return !lockedInstanceIDs.contains(face.InstanceID());
 }
 
+std::string LockedFacesModifier::GetLocked() const {
+  std::string names;
+  for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces())
+    if (!Allows(*face)) names += (names.empty() ? "" : ", ") + face->FaceData().title;
+  return names;
+}
+
 // None of those that were chosen at the table's start may have lasted until now, or there were no faces yet.
 void LockedFacesModifier::Activated() {
   const auto faces = FaceApplicationSystem::Instance().GetAllFaces();

@@ -13,6 +13,7 @@ class LockedFacesModifier final : public Trick {
       : Trick(RuleSource::BossModifier, std::move(text)), lockedFacesCount(lockedFacesCount) {}
 
   bool Allows(const DiceFaceInstance& face) const override;
+  std::string GetLocked() const override;
 
   void Created() override { DetermineLockedFaces(); }
   void Activated() override;
