@@ -58,6 +58,8 @@ class DebtProgressBarUI final : public Engine::Component {
   Engine::Image* progress = nullptr;
   Engine::Widget* paidSign = nullptr;
   Engine::Label* progressText = nullptr;
+  // What the first roll can still win.
+  Engine::Label* earlyText = nullptr;
   int shownCoins = 0;
   SharkPortrait* shark = nullptr;
   Engine::Vec2 restingPlace{0};
