@@ -49,7 +49,7 @@ SpriteRef Tag() {
   return SharedSprite("tag", [] {
     const auto draw = [](cairo_t* cairo, Vec2 size) {
       const Rect edge = Rect{0, 0, size.x, size.y}.Inset(rim);
-      FillRounded(cairo, edge, radius, Look::TextOnBrass);
+      FillRounded(cairo, edge, radius, Color::FromHex(0x14110E));
       StrokeRounded(cairo, edge, radius, 3, Look::Good);
     };
     return Sprite(draw, Insets::All(radius), Insets::All(rim));

@@ -80,8 +80,8 @@ void DebtProgressBarUI::Created() {
   progress->SetFitsContent(true, false);
   paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"), Look::Good);
   progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
-  earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-20, 0}, {330, 40}), "",
-                                TextStyle{.size = 24, .align = Align::Right}, Look::Pips);
+  earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-22, 0}, {264, 40}), "",
+                                TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
   earlyText->SetShrinks(true);
   AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
   AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
@@ -219,7 +219,7 @@ void DebtProgressBarUI::UpdateRounds() {
   const int rounds = system.GetRoundsRemaining();
   roundsText->SetText(rounds == 1 ? "Final Round" + WhatIsMissing() : fmt::format("{} rounds remaining", rounds));
   const int early = system.GetCurrentRound() == 0 ? EarlyPips() : 0;
-  earlyText->SetText(early > 0 ? fmt::format("Covered by the first roll: +{}", PriceInPips(early)) : "");
+  earlyText->SetText(early > 0 ? fmt::format("First roll covers it: +{}", PriceInPips(early)) : "");
   SetLastRound(rounds == 1 && !system.IsDebtSatisfied());
   UpdateShark();
 }
