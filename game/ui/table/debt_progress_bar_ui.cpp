@@ -143,6 +143,7 @@ void DebtProgressBarUI::Settle(bool isPaid) {
 }
 
 void DebtProgressBarUI::UpdateProgress() {
+  ShowEarlyPips();
   const int score = ScoreSystem::Instance().GetCurrentScore();
   const auto& system = LoanSharkSystem::Instance();
   const int debt = system.GetCurrentLoanAmount();
@@ -218,10 +219,16 @@ void DebtProgressBarUI::UpdateRounds() {
   const auto& system = LoanSharkSystem::Instance();
   const int rounds = system.GetRoundsRemaining();
   roundsText->SetText(rounds == 1 ? "Final Round" + WhatIsMissing() : fmt::format("{} rounds remaining", rounds));
-  const int early = system.GetCurrentRound() == 0 ? EarlyPips() : 0;
-  earlyText->SetText(early > 0 ? fmt::format("First roll covers it: +{}", PriceInPips(early)) : "");
+  ShowEarlyPips();
   SetLastRound(rounds == 1 && !system.IsDebtSatisfied());
   UpdateShark();
+}
+
+// Where the bar is still empty: over its colours nobody could read it.
+void DebtProgressBarUI::ShowEarlyPips() {
+  const auto& system = LoanSharkSystem::Instance();
+  const int pips = system.GetCurrentRound() == 0 && system.GetCurrentPlayerMoney() <= 0 ? EarlyPips() : 0;
+  earlyText->SetText(pips > 0 ? fmt::format("First roll covers it: +{}", PriceInPips(pips)) : "");
 }
 
 // He hopes that the coins won't do.

@@ -45,6 +45,7 @@ class DebtProgressBarUI final : public Engine::Component {
   void UpdateTable();
   static std::string WhatIsMissing();
   void UpdateRounds();
+  void ShowEarlyPips();
   // Whether it grows.
   bool FillBar(Engine::Image& bar, float fill);
   void SetLastRound(bool isLast);
