@@ -70,8 +70,8 @@ void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
   glViewport(0, 0, static_cast<GLsizei>(screenSize.x), static_cast<GLsizei>(screenSize.y));
   // Everything hands over colours already multiplied by their alpha.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-  // Beyond its horizon the table seems to go on in the dark, whatever its colour.
-  glClearColor(0.045f, 0.045f, 0.05f, 1);
+  // Beyond its far edge the table seems to go on in the dark.
+  glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
   if (isNewRoom) {
     parts->target.Begin(screenSize);

@@ -24,7 +24,7 @@ struct View {
   // left.
   Vec2 shift{0, 0};
   float nearest = 0.3f;
-  float farthest = 1000;
+  float farthest = 100;
 
   bool operator==(const View&) const = default;
 

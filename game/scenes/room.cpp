@@ -11,8 +11,8 @@ using namespace Engine;
 
 namespace {
 
-// Felt as far as the camera sees, in units of a die: a tall window looks far beyond the table.
-constexpr float FeltSize = 600;
+// Felt as far as there is light, in units of a die: a tall window looks far beyond the table.
+constexpr float FeltSize = 120;
 const Color FeltGreen = Color::FromHex(0x2E6F4E);
 
 }  // namespace
