@@ -95,7 +95,7 @@ std::string Purse() {
 
 std::string RulesInForce() {
   std::string text;
-  for (const Trick* trick : Engine::World::Current().FindAll<Trick>())
+  for (const Trick* trick : GetTricksInForce())
     text += format("IN FORCE: {}: {} {}\n", trick->Text().name, Plain(trick->Text().description),
                    Plain(trick->GetPenaltyText()));
   const auto& goal = TableObjectiveSystem::Instance();

@@ -12,8 +12,8 @@ using namespace Engine;
 
 namespace {
 
-// Felt as far as the camera sees, in units of a die.
-constexpr float FeltSize = 60;
+// Felt as far as there is light, in units of a die: a tall window looks far beyond the table.
+constexpr float FeltSize = 120;
 const Color FeltGreen = Color::FromHex(0x2E6F4E);
 
 }  // namespace

@@ -25,6 +25,13 @@ int StrengthOf(const DiceInstanceData* die) {
 
 }  // namespace
 
+std::string NameLockedDie(const DiceInstanceData& die) {
+  std::string faces;
+  for (const FaceInstancePtr& face : die.GetAllFaceInstances())
+    if (face) faces += (faces.empty() ? "" : ", ") + face->FaceData().title;
+  return faces.empty() ? "a blank die" : "the die with " + faces;
+}
+
 Engine::Ref<const DiceInstanceData> ChooseDieToLock(const Engine::Ref<const DiceInstanceData>& before) {
   std::vector<DiceInstanceData*> free = FaceApplicationSystem::Instance().GetAllDice();
   std::erase_if(free, [](const DiceInstanceData* die) { return !IsFree(die); });

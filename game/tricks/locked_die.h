@@ -9,6 +9,8 @@ namespace DiceGame {
 // The same die as before where it can still be spared, and any other than the strongest one otherwise; none where it
 // would be the last.
 Engine::Ref<const DiceInstanceData> ChooseDieToLock(const Engine::Ref<const DiceInstanceData>& before);
+// By its faces, as the player sees them.
+std::string NameLockedDie(const DiceInstanceData& die);
 
 // Takes one die out of play: its faces don't count, and none can be put there. One die always stays free, whatever
 // else is locked.
@@ -18,7 +20,8 @@ class LockedDie : public Kind {
   using Kind::Kind;
 
   bool Allows(const DiceFaceInstance& face) const override { return !lockedDie || lockedDie != face.ParentDice(); }
-  std::string GetPenaltyText() const override { return lockedDie ? "" : "No die can be spared"; }
+  std::string GetPenaltyText() const override { return lockedDie ? Kind::GetPenaltyText() : "No die can be spared"; }
+  std::string GetLocked() const override { return lockedDie ? NameLockedDie(*lockedDie) : ""; }
   bool AllowsPlacing(const DiceInstanceData& die, int) const override { return !lockedDie || lockedDie != &die; }
 
   void Created() override { Choose(); }

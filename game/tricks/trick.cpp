@@ -18,4 +18,16 @@ Trick& Trick::Prepare(const Engine::Component& owner) const {
   return *prepared;
 }
 
+std::string Trick::GetPenaltyText() const {
+  const std::string locked = GetLocked();
+  return locked.empty() ? "" : "Locked: " + locked;
+}
+
+std::vector<const Trick*> GetTricksInForce() {
+  std::vector<const Trick*> tricks;
+  for (const RunRule* rule : GetRulesInForce())
+    if (const auto* trick = dynamic_cast<const Trick*>(rule)) tricks.push_back(trick);
+  return tricks;
+}
+
 }  // namespace DiceGame

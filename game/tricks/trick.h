@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/objects/world.h"
 #include "engine/storage/record.h"
@@ -38,7 +39,9 @@ class Trick : public RunRule, public Engine::Record {
   // Before it begins, as it would be now; from then on, as it was then.
   TrickText Text() const;
   // What it does at this very moment; empty where the description says it all.
-  virtual std::string GetPenaltyText() const { return ""; }
+  virtual std::string GetPenaltyText() const;
+  // The faces or the die that it takes from the player for as long as it lasts, in his words.
+  virtual std::string GetLocked() const { return ""; }
 
   // One of its kind, on an object of its own; not in force before somebody enables it.
   Trick& Prepare(const Engine::Component& owner) const;
@@ -60,5 +63,7 @@ class Trick : public RunRule, public Engine::Record {
   std::string typeName;
   Trick& (*addCopy)(Engine::Object& object, const Trick& original) = nullptr;
 };
+
+std::vector<const Trick*> GetTricksInForce();
 
 }  // namespace DiceGame

@@ -43,6 +43,19 @@ SpriteRef Glow() {
   return SharedSprite("card glow", [] { return Sprite(DrawGlow, Insets::All(CardRadius), Insets::All(GlowWidth)); });
 }
 
+// It hangs askew: without an empty rim its edge would break into steps.
+SpriteRef Tag() {
+  constexpr float rim = 3, radius = 22;
+  return SharedSprite("tag", [] {
+    const auto draw = [](cairo_t* cairo, Vec2 size) {
+      const Rect edge = Rect{0, 0, size.x, size.y}.Inset(rim);
+      FillRounded(cairo, edge, radius, Color::FromHex(0x14110E));
+      StrokeRounded(cairo, edge, radius, 3, Look::Good);
+    };
+    return Sprite(draw, Insets::All(radius), Insets::All(rim));
+  });
+}
+
 }  // namespace
 
 void ShopOfferPanel::Created() {
@@ -62,8 +75,7 @@ void ShopOfferPanel::Created() {
   BuildPrice(*card);
 
   // Hangs over the upper edge, where it hides nothing.
-  stamp = &AddWidget<Image>(*card, "Stamp", Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, 2}, {214, 54}},
-                            Look::Panel(Look::Good));
+  stamp = &AddWidget<Image>(*card, "Stamp", Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, 2}, {214, 54}}, Tag());
   stamp->SetPointerTarget(false);
   stampText = &AddWidget<Label>(*stamp, "Text", Place::Fill(), "",
                                 TextStyle{.font = Font::Display, .size = 32, .align = Align::Center}, Look::Good);

@@ -58,7 +58,7 @@ void TableUI::Created() {
   Widget& buttons = AddWidget(*panel, "Workshop", Place::At({1, 0}, {-Margin, 70}, {1100, 90}));
   buttons.SetLayout({.kind = Layout::Kind::Row, .spacing = 24, .align = {1, 0.5f}});
   buttons.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton = &AddButton(buttons, "Next Round", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Round");
+  nextRoundButton = &AddButton(buttons, "Next Debt", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Debt");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);

@@ -33,6 +33,7 @@ class TutorialStep final : public Engine::Record {
  public:
   std::string text = Bind(&text, "text");
   // Names of widgets. What is on the screen under these names stands above the veil, and the dialog beside the first.
+  // "Dice" are those on the table.
   std::vector<std::string> highlightIDs = Bind(&highlightIDs, "highlightIDs");
   // The throw key and the restart key rest.
   bool pauseGame = Bind(&pauseGame, "pauseGame", true);

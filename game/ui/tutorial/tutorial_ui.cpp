@@ -3,8 +3,11 @@
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+#include "game/ui/tutorial/dice_light.h"
 #include "game/ui/tutorial/tutorial_system.h"
 
 namespace DiceGame {
@@ -77,7 +80,7 @@ void TutorialUI::Created() {
   System().OnActionCompleted.Subscribe(this, &TutorialUI::ShowWayOn);
   System().OnTutorialEnded.Subscribe(this, &TutorialUI::HandleEnd);
   nextAction.performed.Subscribe(this, &TutorialUI::OnNextClicked);
-  skipAction.performed.Subscribe(this, &TutorialUI::OnSkipClicked);
+  closeAction.performed.Subscribe(this, &TutorialUI::OnCloseClicked);
 }
 
 void TutorialUI::AddDialog() {
@@ -101,9 +104,13 @@ void TutorialUI::AddControls() {
   nextButton =
       &AddButton(*dialog, "Next", Place::At({1, 0}, {-16, 14}, {130, 50}), Look::ButtonKind::Brass, "Next", 30);
   nextButton->OnClick.Subscribe(this, &TutorialUI::OnNextClicked);
-  AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {104, 36}), Look::ButtonKind::Plain, "Skip tips",
-            20)
-      .OnClick.Subscribe(this, &TutorialUI::OnSkipClicked);
+  Button& skip = AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {104, 36}), Look::ButtonKind::Plain,
+                           "Skip tips", 20);
+  skip.OnClick.Subscribe(this, [this] {
+    OnCloseClicked();
+    GameSettings::Instance().SetTutorialsEnabled(false);
+  });
+  AddTooltip(skip, "No more tips. The ? button still explains each screen, and the settings bring them back.");
 }
 
 // A step.
@@ -113,8 +120,8 @@ void TutorialUI::HandleStepChanged(const TutorialStep& step) {
   const int index = System().GetCurrentStepIndex();
   if (index == 0) Play(&SoundManager::PlayDialogConfirmSound);
   // The one enabled last has the key for itself.
-  skipAction.Disable();
-  skipAction.Enable();
+  closeAction.Disable();
+  closeAction.Enable();
   headerIcon->GetObject().SetActive(!tutorial.headerIcon.empty());
   if (!tutorial.headerIcon.empty()) headerIcon->SetSprite(Icon(tutorial.headerIcon));
   stepCounterText->SetText(fmt::format("Step {} of {}", index + 1, tutorial.steps.size()));
@@ -138,6 +145,7 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
   shield->SetPointerTarget(isReading);
   veil->SetPointerTarget(isReading || step.restrictActionsToRequired);
   veil->SetIsGlass(step.waitForAction == PlayerAction::ClickFace);
+  veil->SetSprite(std::ranges::count(step.highlightIDs, "Dice") > 0 ? MakeShadeAroundDice(*veil) : nullptr);
   veil->SetTint(step.dimBackground ? Shade : Shade.WithAlpha(0));
   SetShown(*veil, true, fadeInDuration);
   SetShown(*shield, true, fadeInDuration);
@@ -146,7 +154,8 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
 void TutorialUI::PositionDialog(const TutorialStep& step) {
   // The middle of the dialog can be anywhere within this distance from the middle of the screen.
   const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
-  const Vec2 place = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
+  Vec2 place = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
+  if (HidesTarget(step, place)) place = -room;
   KillTweens(dialog);
   if (System().GetCurrentStepIndex() == 0)
     dialog->SetAnchoredPosition(place);
@@ -160,9 +169,21 @@ Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, Vec2 room) co
     return DirectionOf(step.dialogPosition) * room;
   const Widget* thing = FindTarget(step);
   if (!thing) return Vec2(0);
-  const Vec2 least = shield->FromScreen(thing->ToScreen(thing->LowerLeft()));
-  const Vec2 most = shield->FromScreen(thing->ToScreen(thing->UpperRight()));
+  const auto [least, most] = CornersOf(*thing);
   return (least + most) / 2.0f + DirectionOf(step.dialogSide) * ((most - least + DialogSize) / 2.0f + Gap);
+}
+
+// With many dice, what he speaks of needs the room that he would take.
+bool TutorialUI::HidesTarget(const TutorialStep& step, Vec2 place) const {
+  return std::ranges::any_of(FindTargets(step), [&](const Widget* thing) {
+    const auto [least, most] = CornersOf(*thing);
+    return glm::all(glm::lessThan(glm::abs((least + most) / 2.0f - place), (most - least + DialogSize) / 2.0f));
+  });
+}
+
+std::pair<Vec2, Vec2> TutorialUI::CornersOf(const Widget& thing) const {
+  return {shield->FromScreen(thing.ToScreen(thing.LowerLeft())),
+          shield->FromScreen(thing.ToScreen(thing.UpperRight()))};
 }
 
 void TutorialUI::ShowWayOn() {
@@ -180,7 +201,7 @@ void TutorialUI::ShowWayOn() {
 void TutorialUI::HandleEnd() {
   reveal.Stop();
   nextAction.Disable();
-  skipAction.Disable();
+  closeAction.Disable();
   highlights.Clear();
   SetShown(*veil, false, fadeOutDuration);
   SetShown(*shield, false, fadeOutDuration);
@@ -223,7 +244,7 @@ void TutorialUI::OnNextClicked() {
   System().NextStep();
 }
 
-void TutorialUI::OnSkipClicked() {
+void TutorialUI::OnCloseClicked() {
   Play(&SoundManager::PlayDialogConfirmSound);
   System().CancelTutorial();
 }

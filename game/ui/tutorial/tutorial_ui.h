@@ -27,6 +27,9 @@ class TutorialUI final : public Engine::Component {
   void CoverOthers(const TutorialStep& step);
   void PositionDialog(const TutorialStep& step);
   Engine::Vec2 CalculateDialogPosition(const TutorialStep& step, Engine::Vec2 room) const;
+  bool HidesTarget(const TutorialStep& step, Engine::Vec2 place) const;
+  // Lower left and upper right, from the middle of the screen.
+  std::pair<Engine::Vec2, Engine::Vec2> CornersOf(const Engine::Widget& thing) const;
   void ShowWayOn();
   void HandleEnd();
 
@@ -35,7 +38,8 @@ class TutorialUI final : public Engine::Component {
   void HandleClick();
   void ShowWhereToGoOn();
   void OnNextClicked();
-  void OnSkipClicked();
+  // Ends this tutorial alone.
+  void OnCloseClicked();
 
   // Lies below what is highlighted, and the shield above it.
   Engine::Image* veil = nullptr;
@@ -52,7 +56,7 @@ class TutorialUI final : public Engine::Component {
   // On the game's clock.
   double revealStart = 0;
   Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}};
-  Engine::InputAction skipAction{{"<Keyboard>/escape"}};
+  Engine::InputAction closeAction{{"<Keyboard>/escape"}};
 };
 
 // The tutorials and their dialog.
