@@ -33,7 +33,7 @@ class Records : public testing::Test {
   }
 
   void Write(const std::string& text) const { std::ofstream(file) << text; }
-  Count SavedRolls() const { return Document("stats.sav").Get().totalRolls; }
+  Count SavedRolls() const { return Document("Statistics", "stats.sav").Get().totalRolls; }
 
   const std::filesystem::path file = Engine::UserFolder() / "stats.sav";
 };
@@ -114,7 +114,7 @@ TEST_F(Records, DamagedEntriesAreMendedAndSoundOnesKept) {
   Write(R"({"totalRolls": 5, "totalPipsEarned": "many", "serializedDiceProfileStats": [
     { "profileID": "A", "stats": { "gamesWon": 1 } }, { "profileID": "", "stats": {} }, 7,
     { "profileID": "A", "stats": { "gamesWon": 3, "bestScore": -3, "totalScore": -100 } } ]})");
-  const Document document("stats.sav");
+  const Document document("Statistics", "stats.sav");
   EXPECT_EQ(document.Get().totalRolls, 5);
   ASSERT_EQ(document.Get().diceProfileStats.size(), 1u);
   const DiceProfileStats& profile = *document.Get().FindDiceProfileStats("A");
@@ -131,7 +131,7 @@ TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
   for (const std::string damage : {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]"}) {
     SetUp();
     for (int save = 1; save <= 2; ++save) {
-      Document document("stats.sav");
+      Document document("Statistics", "stats.sav");
       document.Update(CountRoll);
       document.SaveAndWait();
     }
@@ -152,7 +152,7 @@ TEST_F(Records, ABackupThatIsDamagedAsWellEndsInAFreshRecord) {
 }
 
 TEST_F(Records, WhatTheDiskRefusesIsSaidOnceAndWrittenLater) {
-  Document document("stats.sav");
+  Document document("Statistics", "stats.sav");
   document.Update(CountRoll);
   document.SaveAndWait();
 
@@ -178,7 +178,7 @@ TEST_F(Records, WhatTheDiskRefusesIsSaidOnceAndWrittenLater) {
 
 TEST_F(Records, ARecordThatCantBeReadAtAllIsLeftAlone) {
   std::filesystem::create_directories(file / "something");
-  Document document("stats.sav");
+  Document document("Statistics", "stats.sav");
   document.Update(CountRoll);
   document.SaveAndWait();
   EXPECT_EQ(document.Get().totalRolls, 1);
@@ -186,7 +186,7 @@ TEST_F(Records, ARecordThatCantBeReadAtAllIsLeftAlone) {
 }
 
 TEST_F(Records, TwoCopiesOfTheGameCountTogetherAndKeepTheirOwnRuns) {
-  Document first("stats.sav"), second("stats.sav");
+  Document first("Statistics", "stats.sav"), second("Statistics", "stats.sav");
   for (int round = 1; round <= 3; ++round)
     for (Document* copy : {&first, &second}) {
       copy->Update([points = copy == &first ? 10 : 20](GameStatsSaveData& stats) {
@@ -231,7 +231,7 @@ class SavingGame {
 
  private:
   [[noreturn]] void Save(int tell) const {
-    Document document(name);
+    Document document("Statistics", name);
     for (;;) {
       document.Update(CountRoll);
       document.SaveAndWait();
@@ -258,7 +258,7 @@ TEST_F(Records, AKillAtAnyMomentLosesNothingThatWasSaved) {
     saves = 0;
     for (int i = 0; i < Games; ++i) {
       const Count done = games[i].Kill();
-      const Count found = Document(fmt::format("{}.sav", i)).Get().totalRolls;
+      const Count found = Document("Statistics", fmt::format("{}.sav", i)).Get().totalRolls;
       // The last one may be on the disk, but not told yet.
       ASSERT_TRUE(found == done || found == done + 1) << found << " of " << done;
       saves += found;
