@@ -30,6 +30,11 @@ std::vector<FileNews> TakeFileNews() {
   return std::exchange(untold, {});
 }
 
+std::string PutBack(const std::filesystem::path& file) {
+  return fmt::format("If you have a copy of {}, put it into {}.", file.filename().string(),
+                     file.parent_path().string());
+}
+
 std::filesystem::path KeepAside(const std::filesystem::path& file) {
   std::error_code error;
   const std::string name = file.string() + ".unreadable";

@@ -19,6 +19,9 @@ void TellPlayer(FileNews news, const std::filesystem::path& file);
 // Since the last call, for whoever shows it.
 std::vector<FileNews> TakeFileNews();
 
+// For a file that is lost to the game: what he can do.
+std::string PutBack(const std::filesystem::path& file);
+
 // Keeps a copy of a damaged file beside it and answers its path; the file itself may be gone then. Empty when the disk
 // refuses.
 std::filesystem::path KeepAside(const std::filesystem::path& file);

@@ -124,11 +124,10 @@ KeptFile::Json KeptFile::Mend() const {
   const bool isPartLost = found.is_object() && !HasSoundBackup();
   const bool isRestored = !isPartLost && Restore();
   if (!isPartLost && !isRestored) std::filesystem::remove(file, error);
-  Tell(fmt::format("The file was damaged{} It is kept as {} in {}.",
-                   isPartLost   ? ", and a part of it is lost."
-                   : isRestored ? ". What was saved just before counts again."
-                                : " and begins anew. If you have a copy of your own, put it back.",
-                   aside.filename().string(), aside.parent_path().string()));
+  const char* outcome = isRestored   ? "The file was damaged. What was saved just before counts again."
+                        : isPartLost ? "The file was damaged, and a part of it is lost. "
+                                     : "The file was damaged and begins anew. ";
+  TellPlayer({title, isRestored ? outcome : outcome + PutBack(file)}, aside);
   return isPartLost ? found : Mend();
 }
 

@@ -69,11 +69,7 @@ std::string KeptSecret(const std::filesystem::path& file) {
   const std::filesystem::path aside = KeepAside(file);
   if (aside.empty()) return "";
   std::filesystem::remove(file, error);
-  TellPlayer(
-      {Title, fmt::format("The key to your account was damaged, so you get a new one. The old one is kept as {} in "
-                          "{}. If you have a copy of your own, put it back.",
-                          aside.filename().string(), aside.parent_path().string())},
-      file);
+  TellPlayer({Title, "What opens your account was damaged, and you get a new one. " + PutBack(file)}, aside);
   return MakeSecret(file);
 }
 

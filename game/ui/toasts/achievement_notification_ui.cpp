@@ -95,7 +95,7 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
 
 void AchievementNotificationUI::Frame() {
   for (FileNews& news : TakeFileNews())
-    QueueNotification({"", std::move(news.title), std::move(news.text), true, FileNewsSeconds});
+    QueueNotification({"save", std::move(news.title), std::move(news.text), true, FileNewsSeconds});
   const Spot free = FindFreeSpot();
   if (std::exchange(spot, free) == free) return;
   Widget& card = *Get<Widget>();

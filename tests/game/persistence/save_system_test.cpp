@@ -8,6 +8,7 @@
 #include <csignal>
 #include <deque>
 #include <fstream>
+#include <regex>
 #include <thread>
 
 #include "engine/base/log.h"
@@ -123,12 +124,17 @@ TEST_F(Records, DamagedEntriesAreMendedAndSoundOnesKept) {
   EXPECT_EQ(profile.bestScore, 0);
   EXPECT_EQ(profile.totalScore, 0);
   EXPECT_EQ(profile.highestVigCompleted, 0) << "won before there were levels";
+  EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable")) << "nobody else can mend the rest any more";
 }
 
-// Cut in half, emptied, nonsense: the game starts, says so in one line, and what was there before the last change is
-// still there.
+// Cut in half, emptied, nonsense, a wrong letter: the game starts, says so in one line, and what was there before the
+// last change is still there.
 TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
-  for (const std::string damage : {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]"}) {
+  Engine::SavedRecord::Json whole;
+  GameStatsSaveData().Write(whole);
+  const std::string wrongLetter = std::regex_replace(whole.dump(), std::regex("totalRolls"), "totalRollz");
+  for (const std::string damage :
+       {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]", wrongLetter.c_str()}) {
     SetUp();
     for (int save = 1; save <= 2; ++save) {
       Document document("Statistics", "stats.sav");
@@ -140,6 +146,17 @@ TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
     EXPECT_EQ(Engine::Log::Take().size(), 1u) << damage;
     EXPECT_EQ(Engine::ReadText(file.string() + ".unreadable"), damage);
   }
+}
+
+TEST_F(Records, AMissingFileCostsNoMoreThanTheLastChange) {
+  for (int save = 1; save <= 3; ++save) {
+    Document document("Statistics", "stats.sav");
+    document.Update(CountRoll);
+    document.SaveAndWait();
+  }
+  std::filesystem::remove(file);
+  EXPECT_EQ(SavedRolls(), 2);
+  EXPECT_EQ(Engine::Log::Take().size(), 1u);
 }
 
 TEST_F(Records, ABackupThatIsDamagedAsWellEndsInAFreshRecord) {
@@ -205,6 +222,17 @@ TEST_F(Records, TwoCopiesOfTheGameCountTogetherAndKeepTheirOwnRuns) {
   first.Update(CountRoll);
   first.SaveAndWait();
   EXPECT_EQ(SavedRolls(), 6) << "a file that is gone costs nothing that this copy knows";
+}
+
+// The second copy finds the first in the middle of a change, as if it had been stopped there.
+TEST_F(Records, ACopyThatHasStoppedHoldsUpNobodyAndLosesNothingWhenItGoesOn) {
+  const Engine::KeptFile first("Statistics", file), second("Statistics", file);
+  EXPECT_TRUE(first.Change([&](Engine::KeptFile::Json& json) {
+    if (!json.contains("second")) second.Change([](auto& other) { other["second"] = 2; });
+    json["first"] = 1;
+  }));
+  EXPECT_EQ(first.Read().dump(), R"({"second":2,"first":1})");
+  EXPECT_EQ(Engine::Log::Take().size(), 1u);
 }
 
 // A game that saves one change after another, and tells of each that is done, until it is killed.
