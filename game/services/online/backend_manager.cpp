@@ -62,9 +62,8 @@ void BackendManager::Login() {
 }
 
 void BackendManager::Attempt() {
-  const auto file = Engine::UserFolder() / "player.secret";
-  const std::string secret = Engine::KeptSecret(file);
-  if (secret.empty()) return TakeFailure(file.string() + " can't be read. Please allow the game to read it");
+  const std::string secret = Engine::KeptSecret(Engine::UserFolder() / "player.secret");
+  if (secret.empty()) return TakeFailure("The file player.secret can't be read");
   Ask(
       this, "LogIn", {{"CustomId", secret}, {"CreateAccount", true}}, [this](const Json& answer) { TakeLogin(answer); },
       [this](const std::string& message) { TakeFailure(message); });
