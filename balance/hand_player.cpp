@@ -180,8 +180,8 @@ void HandPlayer::PickSides(QuickRun& run) {
     const Command command = Ask(Landed(run) + Preview() +
                                 "[ t DIE SIDE turns a die | ok hands in | reroll throws all dice again, reroll DIE ... "
                                 "some (2 pips, once a roll) | look ]\n");
-    if (command.name == "ok") return;
-    if (command.name == "reroll") return void(rerollWish = command);
+    if (command.name == "ok") return void(isRerollUsed = false);
+    if (command.name == "reroll" && !std::exchange(isRerollUsed, true)) return void(rerollWish = command);
     if (command.name != "t") {
       DoAnywhere(run, command);
       continue;
@@ -311,15 +311,16 @@ void HandPlayer::VisitTable(QuickRun& run) {
       for (const auto& face :
            SkipRewards::Instance().GetFacesFor(shark.GetCurrentTable(), shark.GetCurrentDebtInTable()))
         screen += " " + Card(face) + ";";
-      screen += " some pips\n";
+      screen += " or pips\n";
     }
     const std::optional<int> diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
     const Command command =
         Ask(screen + Dice(run) +
-            format("[ next begins the debt | skip | die ({}) | tricks ({} pips) brings another trick | {} ]\n",
-                   diePrice ? format("{} pips", *diePrice) : "none left", TricksPrice, MovePrices()));
+            format("[ next begins the debt | {}die ({}) | tricks ({} pips) brings another trick | {} ]\n",
+                   shark.CanSkipDebt() ? "skip | " : "", diePrice ? format("{} pips", *diePrice) : "none left",
+                   TricksPrice, MovePrices()));
     if (command.name == "next") return;
-    if (command.name == "skip")
+    if (command.name == "skip" && shark.CanSkipDebt())
       SkipDebt(run);
     else if (command.name == "die")
       note = run.BuyDie() ? "A new blank die.\n" : "You can't buy one.\n";
@@ -340,7 +341,7 @@ void HandPlayer::BuyOtherTrick() {
 void HandPlayer::SkipDebt(QuickRun& run) {
   auto& shark = LoanSharkSystem::Instance();
   const int table = shark.GetCurrentTable(), debt = shark.GetCurrentDebtInTable();
-  if (!shark.SkipCurrentDebt()) return void(note = "This debt has to be paid.\n");
+  shark.SkipCurrentDebt();
   commands.summary += format(" {}.{}:skipped", table, debt);
   SkipRewards::Instance().OfferForSkip(table, debt);
   ChooseReward(run);

@@ -116,7 +116,8 @@ void QuickRun::Score() {
   for (DiceInstanceData* die : Dice())
     if (rotations.WillDiceBeRotated(die)) rotations.MarkDiceAsRotated(die);
   std::vector<DiceRollResult> results = CollectLandedFaces();
-  const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results), Chances::Draw);
+  DrawChances(results);
+  const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results));
   const int roll = totals.Score();
   ScoreSystem& score = ScoreSystem::Instance();
   score.SetScore(std::max(0, Engine::SaturatingAdd(score.GetCurrentScore(), roll) - rotations.GetRotationCost()));
