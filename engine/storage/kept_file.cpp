@@ -95,7 +95,10 @@ KeptFile::Json KeptFile::Read() const {
   const bool isGone = !std::filesystem::exists(file, error) && std::filesystem::exists(Beside(file, ".backup"), error);
   if (AddsUp(found) && !isGone) return found;
   const Lock lock(*this);
-  const Json mended = Mend();
+  Json mended = Mend();
+  // Where the disk lets nothing take the file's place, the backup is read where it lies: what is remembered from here
+  // on will be written as soon as the disk allows it.
+  if (!mended.is_object() || mended.empty()) mended = Parse(Beside(file, ".backup"));
   return mended.is_object() ? mended : Json::object();
 }
 

@@ -267,6 +267,7 @@ Sequence& Sequence::AppendPause(float seconds) {
   return *this;
 }
 Sequence& Sequence::AppendCall(std::function<void()> callback) { return Add(state->seconds, {}, std::move(callback)); }
+
 void KillTweens(const Living* target) {
   if (!target) return;
   TheTweens().ForEach([target](TweenState& state) {

@@ -71,7 +71,7 @@ class SavedDocument {
       next = Parse(json, inFile);
       if constexpr (requires { next.KeepOwn(inFile); }) next.KeepOwn(inFile);
       for (const Change& change : sent) change(next);
-      json.clear();
+      // What a newer version of the game has added stays beside it.
       next.Write(json);
     });
     return isWritten ? std::optional(std::move(next)) : std::nullopt;

@@ -24,7 +24,7 @@ class ShopConfig final : public Engine::Record {
 
   int shopOfferCount = Bind(&shopOfferCount, "shopOfferCount", 3, Engine::Between(1, 4));
   // The offers are picked from so many faces drawn by weight. The more, the less the weights count.
-  int shopOfferPoolSize = Bind(&shopOfferPoolSize, "shopOfferPoolSize", 9, Engine::AtLeast(1));
+  int shopOfferPoolSize = Bind(&shopOfferPoolSize, "shopOfferPoolSize", 9, Engine::Between(1, 1000));
   RarityWeights weights = Bind(&weights, "weights");
   // Now and then a shop has better faces: how often, from 0 to 1, and its weights.
   float rareShopChance = Bind(&rareShopChance, "rareShopChance", 0.15f, Engine::Between(0, 1));

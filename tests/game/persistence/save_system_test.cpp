@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -157,6 +158,53 @@ TEST_F(Records, AMissingFileCostsNoMoreThanTheLastChange) {
   std::filesystem::remove(file);
   EXPECT_EQ(SavedRolls(), 2);
   EXPECT_EQ(Engine::Log::Take().size(), 1u);
+}
+
+// Nothing in the folder can be changed while this lives, not even by an administrator.
+class WriteProtection {
+ public:
+  explicit WriteProtection(const std::filesystem::path& folder) : folder(folder) {
+    chmod(folder.c_str(), 0555);
+    if (user == 0) isSomebodyElse = seteuid(65534) == 0;
+  }
+  ~WriteProtection() {
+    if (isSomebodyElse && seteuid(user) != 0) std::abort();
+    chmod(folder.c_str(), 0755);
+  }
+
+ private:
+  std::filesystem::path folder;
+  uid_t user = geteuid();
+  bool isSomebodyElse = false;
+};
+
+TEST_F(Records, AProtectedFolderKeepsNobodyFromHisBackup) {
+  for (int save = 1; save <= 3; ++save) {
+    Document document("Statistics", "stats.sav");
+    document.Update(CountRoll);
+    document.SaveAndWait();
+  }
+  std::filesystem::remove(file);
+  auto protection = std::make_unique<WriteProtection>(Engine::UserFolder());
+  Document document("Statistics", "stats.sav");
+  EXPECT_EQ(document.Get().totalRolls, 2);
+  protection.reset();
+  document.Update(CountRoll);
+  document.SaveAndWait();
+  EXPECT_EQ(SavedRolls(), 3);
+}
+
+TEST_F(Records, WhatANewerVersionOfTheGameCountsStaysInTheFile) {
+  Engine::SavedRecord::Json newer;
+  GameStatsSaveData().Write(newer);
+  newer["totalComets"] = 7;
+  Write(newer.dump());
+  Document document("Statistics", "stats.sav");
+  document.Update(CountRoll);
+  document.SaveAndWait();
+  EXPECT_EQ(SavedRolls(), 1);
+  EXPECT_THAT(*Engine::ReadText(file), EndsWith(R"("totalComets":7})"));
+  EXPECT_TRUE(Engine::Log::Take().empty());
 }
 
 TEST_F(Records, ABackupThatIsDamagedAsWellEndsInAFreshRecord) {
