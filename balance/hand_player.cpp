@@ -13,6 +13,7 @@
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/shop/shop_config.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 #include "game/shop/skip_rewards.h"
@@ -26,9 +27,6 @@ using fmt::format;
 using Source = FacePlacementSystem::SourceContext;
 
 namespace {
-
-// Pips for another trick, as on the table screen.
-constexpr int TricksPrice = 5;
 
 // Without colours and links.
 std::string Plain(const std::string& text) {
@@ -109,6 +107,12 @@ std::string MovePrices() {
   const auto& placing = FacePlacementSystem::Instance();
   return format("move DIE SIDE DIE SIDE ({} pips) | remove DIE SIDE ({} pips) | look", placing.GetMoveFaceCost(),
                 placing.GetRemoveFaceCost());
+}
+
+std::string TricksPrice() {
+  return LoanSharkSystem::Instance().IsCollectorsDebt()
+             ? format("tricks ({} pips) brings another trick | ", ShopConfig::Instance().respinModCost)
+             : "";
 }
 
 // Nothing where the number names no die.
@@ -317,26 +321,18 @@ void HandPlayer::VisitTable(QuickRun& run) {
     const std::optional<int> diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
     const Command command =
         Ask(screen + Dice(run) +
-            format("[ next begins the debt | {}die ({}) | tricks ({} pips) brings another trick | {} ]\n",
-                   shark.CanSkipDebt() ? "skip | " : "", diePrice ? format("{} pips", *diePrice) : "none left",
-                   TricksPrice, MovePrices()));
+            format("[ next begins the debt | {}die ({}) | {}{} ]\n", shark.CanSkipDebt() ? "skip | " : "",
+                   diePrice ? format("{} pips", *diePrice) : "none left", TricksPrice(), MovePrices()));
     if (command.name == "next") return;
     if (command.name == "skip" && shark.CanSkipDebt())
       SkipDebt(run);
     else if (command.name == "die")
       note = run.BuyDie() ? "A new blank die.\n" : "You can't buy one.\n";
-    else if (command.name != "tricks")
+    else if (command.name != "tricks" || !shark.IsCollectorsDebt())
       DoAnywhere(run, command);
-    else
-      BuyOtherTrick();
+    else if (!ShopSystem::Instance().RespinModifiers())
+      note = "Not enough pips.\n";
   }
-}
-
-void HandPlayer::BuyOtherTrick() {
-  if (!CurrencySystem::Instance().CanAfford(TricksPrice)) return void(note = "Not enough pips.\n");
-  CurrencySystem::Instance().SpendPips(TricksPrice);
-  ShopSystem::Instance().ResetRespinCount();
-  BossRoundModifierManager::Instance().Reroll();
 }
 
 void HandPlayer::SkipDebt(QuickRun& run) {

@@ -30,7 +30,6 @@ class HandPlayer final : public Player {
   void ChooseCurse(QuickRun& run);
   void VisitBackRoom(QuickRun& run);
   void ChooseReward(QuickRun& run);
-  void BuyOtherTrick();
   void SkipDebt(QuickRun& run);
 
   Commands commands;

@@ -40,7 +40,6 @@ class World {
   T* Find() const;
   template <class T>
   std::vector<T*> FindAll(bool includesInactive = false) const;
-  const std::vector<std::unique_ptr<Object>>& Objects() const { return objects; }
 
   // Scenes. Loading takes effect at the end of the frame, also when the scene is the running one. Time runs in a new
   // one.

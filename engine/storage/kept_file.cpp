@@ -124,14 +124,17 @@ KeptFile::Json KeptFile::Mend() const {
     Tell("The file can't be read, and changes won't be kept. Please allow the game to read and write it.");
     return found;
   }
-  const bool isPartLost = found.is_object() && !HasSoundBackup();
-  const bool isRestored = !isPartLost && Restore();
-  if (!isPartLost && !isRestored) std::filesystem::remove(file, error);
-  const char* outcome = isRestored   ? "The file was damaged. What was saved just before counts again."
-                        : isPartLost ? "The file was damaged, and a part of it is lost. "
-                                     : "The file was damaged and begins anew. ";
-  TellPlayer({title, isRestored ? outcome : outcome + PutBack(file)}, aside);
-  return isPartLost ? found : Mend();
+  if (found.is_object() && !HasSoundBackup()) {
+    TellPlayer({title, "The file was damaged, and a part of it is lost. " + PutBack(file)}, aside);
+    return found;
+  }
+  if (!Restore()) {
+    std::filesystem::remove(file, error);
+    TellPlayer({title, "The file was damaged and begins anew. " + PutBack(file)}, aside);
+    return Json::object();
+  }
+  TellPlayer({title, "The file was damaged. What was saved just before counts again."}, aside);
+  return Mend();
 }
 
 bool KeptFile::HasSoundBackup() const {

@@ -34,6 +34,8 @@ class ShopConfig final : public Engine::Record {
 
   // The first respin of a run; each one makes the next a pip dearer.
   int baseRespinCost = Bind(&baseRespinCost, "baseRespinCost", 1, Engine::AtLeast(0));
+  // Other modifiers for the collector's debt.
+  int respinModCost = Bind(&respinModCost, "respinModCost", 5, Engine::AtLeast(0));
   int removeFaceCost = Bind(&removeFaceCost, "removeFaceCost", 2, Engine::AtLeast(0));
   int moveFaceCost = Bind(&moveFaceCost, "moveFaceCost", 2, Engine::AtLeast(0));
   // The first extra die; each one doubles the price of the next.

@@ -1,6 +1,7 @@
 #include "game/shop/shop_system.h"
 
 #include "game/faces/face_application_system.h"
+#include "game/run/collector_plan.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_rule.h"
@@ -169,6 +170,16 @@ bool ShopSystem::RequestRespin() {
   SetOffers({});
   ShopTerms::Instance().OnShopRespun.Raise();
   OnRespinRequested.Raise();
+  return true;
+}
+
+bool ShopSystem::RespinModifiers() {
+  const int price = ShopConfig::Instance().respinModCost;
+  auto& purse = CurrencySystem::Instance();
+  if (!LoanSharkSystem::Instance().IsCollectorsDebt() || !purse.CanAfford(price)) return false;
+  purse.SpendPips(price);
+  ResetRespinCount();
+  if (auto* plan = CollectorPlan::Find()) plan->Reroll();
   return true;
 }
 

@@ -47,6 +47,9 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   int GetPendingRefund() const;
   int GetCurrentRespinCost() const;
   void ResetRespinCount() { respinCount = 0; }
+  // Before the collector's debt: he comes with other modifiers, and the shop's next respin costs as little as the
+  // first.
+  bool RespinModifiers();
 
   // Placing: the bought faces go onto dice one after another, in the order in which they were bought.
   void RequestPlacement();

@@ -32,9 +32,9 @@ constexpr const char* Secrets[] = {"CustomId", "Session", "Key"};
 constexpr size_t Telltale = 8;
 
 bool Repeats(const std::string& text, const std::string& secret) {
-  for (size_t start = 0; start < secret.size(); start += Telltale)
-    if (const std::string part = secret.substr(start, Telltale); start == 0 || part.size() == Telltale)
-      if (text.find(part) != text.npos) return true;
+  if (secret.size() < Telltale) return !secret.empty() && text.find(secret) != text.npos;
+  for (size_t start = 0; start + Telltale <= secret.size(); ++start)
+    if (text.find(secret.substr(start, Telltale)) != text.npos) return true;
   return false;
 }
 

@@ -8,7 +8,6 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/dice_profile_manager.h"
-#include "game/run/collector_plan.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/shop/shop_config.h"
@@ -71,8 +70,9 @@ void TableWorkshopUI::UpdateBuyDiceButton() {
 
 void TableWorkshopUI::UpdateRespinModButton() {
   respinModButton->GetObject().SetActive(LoanSharkSystem::Instance().IsCollectorsDebt());
-  respinModButton->SetText("Respin Modifiers: " + PriceInPips(respinModCost));
-  ShowWhetherAffordable(*respinModButton, respinModCost);
+  const int price = ShopConfig::Instance().respinModCost;
+  respinModButton->SetText("Respin Modifiers: " + PriceInPips(price));
+  ShowWhetherAffordable(*respinModButton, price);
 }
 
 void TableWorkshopUI::SetInviting(bool isInviting) {
@@ -112,11 +112,7 @@ void TableWorkshopUI::CelebrateNewDie() {
 }
 
 void TableWorkshopUI::OnRespinModClicked() {
-  auto& purse = CurrencySystem::Instance();
-  if (!purse.CanAfford(respinModCost)) return OnCantAffordPurchase(*respinModButton);
-  purse.SpendPips(respinModCost);
-  ShopSystem::Instance().ResetRespinCount();
-  if (auto* plan = CollectorPlan::Find()) plan->Reroll();
+  if (!ShopSystem::Instance().RespinModifiers()) return OnCantAffordPurchase(*respinModButton);
   Pointer::Current().RenewFooting();
   Play(&SoundManager::PlayModifierRevealSound);
   Pulse(*respinModButton, 1.1f, 0.12f, 0.28f);

@@ -9,8 +9,6 @@ namespace DiceGame {
 // his.
 class TableWorkshopUI final : public Engine::Component {
  public:
-  // Pips.
-  int respinModCost = 5;
   // Seconds.
   float affordablePulseDuration = 1.5f;
 
