@@ -52,10 +52,12 @@ const std::string& Body(std::string_view name) {
   return found->second;
 }
 
-std::string ToSvg(const std::string& body, Color color) {
+constexpr float IconUnits = 512;
+
+std::string ToSvg(const std::string& body, Color color, Vec2 upperLeft = {0, 0}, Vec2 size = Vec2(IconUnits)) {
   auto channel = [](float value) { return std::lround(std::clamp(value, 0.0f, 1.0f) * 255); };
-  return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 512 512" color="#{:02x}{:02x}{:02x}">)",
-                     channel(color.r), channel(color.g), channel(color.b)) +
+  return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{} {} {} {}" color="#{:02x}{:02x}{:02x}">)",
+                     upperLeft.x, upperLeft.y, size.x, size.y, channel(color.r), channel(color.g), channel(color.b)) +
          body + "</svg>";
 }
 
@@ -76,6 +78,17 @@ void DrawIcon(cairo_t* cairo, std::string_view name, Vec2 upperLeft, float size,
     cairo_pop_group_to_source(cairo);
     cairo_paint_with_alpha(cairo, color.a);
   }
+}
+
+void DrawBoldIcon(cairo_t* cairo, std::string_view name, Vec2 upperLeft, float size, Color color, float weight) {
+  if (!HasIcon(name)) return DrawIcon(cairo, name, upperLeft, size, color);
+  const SvgArea ink = FindInk(ToSvg(Body(name), color));
+  const float stroke = weight * IconUnits * std::max(ink.size.x, ink.size.y);
+  const std::string body =
+      fmt::format(R"(<g stroke="currentColor" stroke-linejoin="round" stroke-width="{}">)", stroke) + Body(name) +
+      "</g>";
+  DrawSvg(cairo, ToSvg(body, color, ink.upperLeft * IconUnits - stroke / 2, ink.size * IconUnits + stroke), upperLeft,
+          size);
 }
 
 SpriteRef Icon(const std::string& name) {

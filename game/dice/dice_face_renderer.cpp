@@ -62,12 +62,9 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 
 void DiceFaceRenderer::Paint(int side) {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  const bool locked = isLocked[side];
-  TextureRef picture = face
-                           ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
-                                           RarityColorConfig::GetColor(face->FaceData().rarity), face->IsGold(), locked)
-                           : Look::DieSide("", look.frame, false, locked);
-  GetMaterialForSide(side).SetTexture("_BaseMap", picture);
+  const std::string icon = face ? face->FaceData().GetIconForInstance(face.get()) : "";
+  const Color frame = face ? RarityColorConfig::GetColor(face->FaceData().rarity) : look.frame;
+  GetMaterialForSide(side).SetTexture("_BaseMap", Look::DieSide(icon, frame, isLocked[side]));
 }
 
 void DiceFaceRenderer::SetLocked(int side, bool locked) {
@@ -79,7 +76,7 @@ void DiceFaceRenderer::SetLocked(int side, bool locked) {
 Color DiceFaceRenderer::RestingGround(int side) const {
   const FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   if (!face) return look.body;
-  return face->IsCharged() && !face->IsGold() ? Look::Charged : Look::Ivory;
+  return face->IsGold() ? Look::Gold : face->IsCharged() ? Look::Charged : Look::Ivory;
 }
 
 Color DiceFaceRenderer::RestingGlow(int side) const {

@@ -6,6 +6,9 @@
 
 namespace DiceGame {
 
+// Where the player sits while he reads his dice. Higher shows more of the upper sides, lower more of the others.
+inline constexpr Engine::Vec3 PlayersEyes{0, 11.5f, -10.2f};
+
 // How well the player sees the sides of a die from where he sits. Scores go from 0, not at all, to 1.
 struct DiceFaceVisibilityChecker {
   // A side that looks at him less than this, or of which he sees less, doesn't count as visible.

@@ -94,8 +94,8 @@ DiceInstanceData* DiceRollSystem::AddNewDice() {
   DiceController& dice = MakeDice();
   numberOfDice = static_cast<int>(activeDice.size());
   // Out of the player's hand, from outside the picture, and so gently that it comes to rest right before him.
-  const Vec3 start{1.5f, 2.5f, -7.5f};
-  const float force = 0.8f * baseThrowForce;
+  const Vec3 start{0.3f, 1.2f, -5.2f};
+  const float force = 0.72f * baseThrowForce;
   float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
   dice.ThrowDice(start, Forward, force, CalculateTorqueDirection(), torque);
   return dice.Get<DiceInstanceData>();
@@ -187,6 +187,7 @@ Routine DiceRollSystem::FollowRoll() {
   while (DiceLandingZoneManager::Instance().IsCorrecting()) co_await NextStep();
   // From now on time changes nothing.
   for (DiceController* dice : activeDice) dice->GetBody().SetFrozen(Freeze::Everything);
+  DiceLandingZoneManager::Instance().ArrangeDice();
   co_await ShowSides();
   AnnounceResults();
 }
