@@ -32,7 +32,7 @@ vec3 Shade(vec3 picture) {
   vec3 towardsEye = normalize(eye - place);
   vec3 lamp = LampAt(place, normal) * LampShare(inLamp);
   // The table throws light back on the sides of things: the player must be able to read them in the lamp's shadow.
-  vec3 ambient = AmbientAt(place, normal) * (1.9 - 0.9 * abs(normal.y));
+  vec3 ambient = AmbientAt(place, normal) * (2.4 - 1.4 * abs(normal.y));
   vec3 between = normalize(normalize(lampPosition - place) + towardsEye);
   // Ink doesn't shine, so that a picture can be read where the lamp is mirrored.
   float shine = sqrt(albedo.g);

@@ -75,7 +75,7 @@ float DegreesToShowSides(const Object& die) {
   const Vec3 nearest = die.DirectionToWorld(*std::ranges::max_element(STANDARD_SIDES, {}, towardsEyes));
   const float turned = glm::degrees(std::atan2(glm::dot(glm::cross(ahead, nearest), Up), glm::dot(ahead, nearest)));
   // At 45 degrees both sides look alike.
-  constexpr float least = 34;
+  constexpr float least = 39;
   return std::abs(turned) >= least ? 0 : std::copysign(least, turned) - turned;
 }
 

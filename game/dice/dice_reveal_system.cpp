@@ -93,6 +93,7 @@ void DiceRevealSystem::TriggerReveal() {
   Play(&SoundManager::PlayDiceRevealScaleSound);
   isAnimationPlaying = true;
   faces->Flash(side, 1, revealDuration);
+  faces->StandUpright(GetObject().Rotation(), 0.6f * revealDuration);
   Get<DiceAnimationController>()->PlayScale(
       {{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack},
        {Vec3(1), 0.7f * revealDuration, Ease::InBack}},

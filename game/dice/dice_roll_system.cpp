@@ -249,6 +249,7 @@ void DiceRollSystem::ArrangeDiceForShop(const std::vector<Vec3>& places) {
     Object& object = dice.GetObject();
     dice.StopAnimation();
     dice.ResetRollingState();
+    object.GetInChildren<DiceFaceRenderer>()->LieAsPrinted(shopArrangementDuration);
     // Before the animation, so that the die is held still after it, too.
     dice.GetBody().SetKinematic(true);
     Sequence sequence(&object);

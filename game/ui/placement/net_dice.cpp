@@ -15,10 +15,7 @@ namespace {
 constexpr float Height = 0.5f;
 
 // This side up, and its picture upright for the player.
-Quat Showing(int sideIndex) {
-  static const std::array<Vec3, DICE_SIDE_COUNT> TopsOfPictures{Forward, -Forward, Up, Up, Up, Up};
-  return glm::inverse(LookAlong(TopsOfPictures[sideIndex], STANDARD_SIDES[sideIndex]));
-}
+Quat Showing(int sideIndex) { return glm::inverse(LookAlong(PICTURE_TOPS[sideIndex], STANDARD_SIDES[sideIndex])); }
 
 }  // namespace
 
