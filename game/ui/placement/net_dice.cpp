@@ -22,6 +22,7 @@ Quat Showing(int sideIndex) { return glm::inverse(LookAlong(PICTURE_TOPS[sideInd
 void NetDice::LineUp(const std::vector<Vec2>& points) {
   auto* view = World::Current().Find<ViewShift>();
   if (!view) return;
+  view->StepBack(true);
   auto& dice = DiceRollSystem::Instance();
   if (!std::exchange(areLinedUp, true)) RememberPoses();
   std::vector<Vec3> targets;
@@ -43,6 +44,7 @@ void NetDice::RememberPoses() {
 
 void NetDice::Return() {
   if (!std::exchange(areLinedUp, false)) return;
+  if (auto* view = World::Current().Find<ViewShift>()) view->StepBack(false);
   for (const DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
     if (const auto pose = posesBefore.find(die); pose != posesBefore.end()) MoveTo(*die, pose->second);
 }

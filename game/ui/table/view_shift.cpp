@@ -22,26 +22,33 @@ void ViewShift::Started() {
   usual = {chair.Position(), chair.Rotation(), camera->fieldOfView, camera->shift};
   // The first throw is seen as all others are.
   Show(AroundDice());
-  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState state) {
-    KillTweens(this);
-    const Framing start = shown, end = FramingFor(state);
-    Travel(this, duration, {},
-           [this, start, end](float way) {
-             Show({Mix(start.eyes, end.eyes, way), glm::slerp(start.rotation, end.rotation, way),
-                   Lerp(start.fieldOfView, end.fieldOfView, way), Mix(start.shift, end.shift, way)});
-           })
-        .With(Ease::InOutQuad)
-        .InRealTime();
-  });
+  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { MoveOn(); });
 }
 
-ViewShift::Framing ViewShift::FramingFor(GameState state) const {
-  return state == GameState::FacePlacement || state == GameState::TableUI ? usual : AroundDice();
+void ViewShift::StepBack(bool isWanted) {
+  if (std::exchange(isSteppedBack, isWanted) != isWanted) MoveOn();
+}
+
+void ViewShift::MoveOn() {
+  if (!camera) return;
+  KillTweens(this);
+  const Framing start = shown, end = ComingFraming();
+  Travel(this, duration, {},
+         [this, start, end](float way) {
+           Show({Mix(start.eyes, end.eyes, way), glm::slerp(start.rotation, end.rotation, way),
+                 Lerp(start.fieldOfView, end.fieldOfView, way), Mix(start.shift, end.shift, way)});
+         })
+      .With(Ease::InOutQuad)
+      .InRealTime();
+}
+
+ViewShift::Framing ViewShift::ComingFraming() const {
+  return isSteppedBack || TurnState::Instance().GetCurrentState() == GameState::TableUI ? usual : AroundDice();
 }
 
 Ray ViewShift::ComingScreenRay(Vec2 point) {
   const Framing now = shown;
-  Show(FramingFor(TurnState::Instance().GetCurrentState()));
+  Show(ComingFraming());
   const Ray ray = camera->ScreenRay(point);
   Show(now);
   return ray;

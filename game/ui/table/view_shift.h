@@ -13,6 +13,8 @@ class ViewShift final : public Engine::Component {
 
   void Started() override;
 
+  // For whoever needs room on the table besides the screens that always do.
+  void StepBack(bool isWanted);
   // Where a point of the screen will lie on the table once the camera stands still.
   Engine::Ray ComingScreenRay(Engine::Vec2 point);
 
@@ -24,12 +26,14 @@ class ViewShift final : public Engine::Component {
     Engine::Vec2 shift{0};
   };
 
-  Framing FramingFor(GameState state) const;
+  void MoveOn();
+  Framing ComingFraming() const;
   Framing AroundDice() const;
   void Show(const Framing& framing);
 
   Engine::Ref<Engine::Camera> camera;
   Framing usual, shown;
+  bool isSteppedBack = false;
 };
 
 }  // namespace DiceGame
