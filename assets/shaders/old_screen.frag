@@ -15,7 +15,7 @@ void main() {
   float line = 0.035 * cos(gl_FragCoord.y * 6.2831853 / lineHeight) - 0.02;
   // Bright things outshine them, also around the dark ink on them: they would cost it its finest strokes.
   float light = max(glow.r, max(glow.g, glow.b));
-  color *= 1.0 + line * (1.0 - smoothstep(0.35, 0.6, light));
+  color *= 1.0 + line * (1.0 - smoothstep(0.2, 0.4, light));
   vec2 fromMiddle = at * 2.0 - 1.0;
   vec2 edge = fromMiddle * fromMiddle;
   result = vec4(color * (1.0 - 0.3 * edge.x * edge.y - 0.06 * (edge.x + edge.y)), 1.0);

@@ -6,16 +6,6 @@
 
 namespace Engine {
 
-SvgArea FindInk(const std::string& svg) {
-  RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), nullptr);
-  if (!handle) return {};
-  const RsvgRectangle page{0, 0, 1, 1};
-  RsvgRectangle ink{0, 0, 1, 1};
-  rsvg_handle_get_geometry_for_layer(handle, nullptr, &page, &ink, nullptr, nullptr);
-  g_object_unref(handle);
-  return {Vec2(ink.x, ink.y), Vec2(ink.width, ink.height)};
-}
-
 void DrawSvg(cairo_t* cairo, const std::string& svg, Vec2 upperLeft, float size, const std::string& style) {
   RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), nullptr);
   if (!handle) {

@@ -68,15 +68,15 @@ int DiceFaceVisibilityChecker::GetMostVisibleFace(const Object& die) {
   return best;
 }
 
-float DegreesToShowSides(const Object& die) {
-  const Vec3 toEyes = Normalized(PlayersEyes - die.Position());
+Quat ShowingSides(Vec3 position, Quat rotation) {
+  const Vec3 toEyes = PlayersEyes - position;
   const Vec3 ahead = Normalized({toEyes.x, 0, toEyes.z});
-  const auto towardsEyes = [&](Vec3 side) { return glm::dot(die.DirectionToWorld(side), ahead); };
-  const Vec3 nearest = die.DirectionToWorld(*std::ranges::max_element(STANDARD_SIDES, {}, towardsEyes));
+  const auto towardsEyes = [&](Vec3 side) { return glm::dot(rotation * side, ahead); };
+  const Vec3 nearest = rotation * *std::ranges::max_element(STANDARD_SIDES, {}, towardsEyes);
   const float turned = glm::degrees(std::atan2(glm::dot(glm::cross(ahead, nearest), Up), glm::dot(ahead, nearest)));
   // At 45 degrees both sides look alike.
-  constexpr float least = 39;
-  return std::abs(turned) >= least ? 0 : std::copysign(least, turned) - turned;
+  constexpr float Least = 39;
+  return std::abs(turned) >= Least ? rotation : AngleAxis(std::copysign(Least, turned) - turned, Up) * rotation;
 }
 
 float HiddenShare(Vec3 place, Vec3 other) {

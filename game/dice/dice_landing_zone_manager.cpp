@@ -163,9 +163,7 @@ void DiceLandingZoneManager::ArrangeDice() {
     if (!place.dice || !place.dice->IsActive()) continue;
     const Object& die = place.dice->GetObject();
     auto* reveal = place.dice->Get<DiceRevealSystem>();
-    LyingDie& lying = dice.emplace_back(AsItLies(die));
-    lying.stays = !reveal->IsWaitingForRevealTrigger();
-    if (!lying.stays) lying.rotation = AngleAxis(DegreesToShowSides(die), Up) * lying.rotation;
+    dice.emplace_back(AsItLies(die)).stays = !reveal->IsWaitingForRevealTrigger();
     reveals.push_back(reveal);
   }
   MakeRoom(dice, [this](Vec3 position) { return IsPositionInSafeZone(position); });

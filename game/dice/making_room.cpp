@@ -71,8 +71,11 @@ void MakeRoom(std::vector<LyingDie>& dice, const std::function<bool(Vec3)>& isOn
   constexpr int MostRounds = 6;
   bool hasMoved = true;
   for (int round = 0; round < MostRounds && std::exchange(hasMoved, false); ++round)
-    for (size_t i = 0; i < dice.size(); ++i)
-      if (!dice[i].stays) hasMoved |= FindBetterPlace(dice[i], start[i].position, dice, isOnTable);
+    for (size_t i = 0; i < dice.size(); ++i) {
+      if (dice[i].stays) continue;
+      dice[i].rotation = ShowingSides(dice[i].position, dice[i].rotation);
+      hasMoved |= FindBetterPlace(dice[i], start[i].position, dice, isOnTable);
+    }
 }
 
 }  // namespace DiceGame

@@ -21,7 +21,8 @@ float GapBetween(const LyingDie& a, const LyingDie& b);
 // Less than this and two dice look as if they touched.
 inline constexpr float LeastGap = 0.08f;
 
-// Moves the dice by short steps to places where they lie apart and hide as little as possible of each other's sides.
+// Turns the dice a corner towards the player, and moves them by short steps to places where they lie apart and hide as
+// little as possible of each other's sides.
 void MakeRoom(std::vector<LyingDie>& dice, const std::function<bool(Engine::Vec3)>& isOnTable);
 
 }  // namespace DiceGame
