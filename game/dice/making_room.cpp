@@ -8,7 +8,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr float LongestStep = 2.5f;
+// Across the table, if there is no room anywhere else.
+constexpr float LongestStep = 6;
 // A step has to be worth its way: so much of a side.
 constexpr float PriceOfWay = 0.12f;
 constexpr float PriceOfTouching = 10;

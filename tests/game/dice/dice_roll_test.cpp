@@ -120,18 +120,27 @@ TEST(DiceRoll, TheSameSeedThrowsTheSameDiceHoweverLongThePlayerThinksAndHoweverS
   EXPECT_EQ(stuttering, 0);
 }
 
-TEST(DiceRoll, NearlyAllDiceShowThePlayerThreeSides) {
+TEST(DiceRoll, NearlyAllDiceShowThePlayerThreeSidesWithUprightPictures) {
   int dice = 0, withThreeSides = 0;
   for (std::uint64_t seed = 1; seed <= 20; ++seed) {
     DiceTable table(6, seed);
     table.Roll();
-    for (const DiceInstanceData* die : table.dice->GetAllDiceData()) {
-      withThreeSides += DiceFaceVisibilityChecker::GetVisibleFaces(die->GetObject()).size() == 3;
+    for (const DiceInstanceData* data : table.dice->GetAllDiceData()) {
+      const Object& die = data->GetObject();
+      const std::vector<int> seen = DiceFaceVisibilityChecker::GetVisibleFaces(die);
+      withThreeSides += seen.size() == 3;
       ++dice;
+      for (int side : seen) {
+        const float turn = die.GetInChildren<DiceFaceRenderer>()->GetMaterialForSide(side).PictureTurn();
+        const Vec3 right = glm::cross(PICTURE_TOPS[side], -STANDARD_SIDES[side]);
+        const Vec3 top = die.DirectionToWorld(std::cos(turn) * PICTURE_TOPS[side] + std::sin(turn) * right);
+        const bool isUpperSide = die.DirectionToWorld(STANDARD_SIDES[side]).y > 0.9f;
+        EXPECT_GT(isUpperSide ? top.z : top.y, isUpperSide ? 0.5f : 0.9f) << "seed " << seed << ", side " << side;
+      }
     }
   }
   // The others lie too close together to make room for each other.
-  EXPECT_GT(withThreeSides, dice * 9 / 10);
+  EXPECT_GT(withThreeSides, dice * 95 / 100);
 }
 
 TEST(DiceRoll, ASideBehindAnotherDieDoesntCountAsVisible) {
