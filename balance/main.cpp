@@ -3,7 +3,9 @@
 
 #include <cstdlib>
 #include <iostream>
+#include <string_view>
 
+#include "balance/hand_player.h"
 #include "balance/report.h"
 #include "game/faces/dice_face_database.h"
 #include "game/profiles/dice_profile.h"
@@ -24,13 +26,25 @@ int Number(int count, char** arguments, int index, int otherwise) {
   return count > index ? std::atoi(arguments[index]) : otherwise;
 }
 
+[[noreturn]] void PlayByHand(const std::string& commandFile, std::uint64_t seed, const Terms& terms) {
+  QuickRun run(seed, terms);
+  HandPlayer player(commandFile);
+  PlayRun(run, player);
+  player.TellEnd(run);
+}
+
 }  // namespace
 
+// vantelo_balance --by-hand COMMANDS SEED [VIG] [PROFILE]: lets a person play; balance/by-hand makes that easier.
+//
 // vantelo_balance [RUNS] [BANS] [PROCESSES] [PROFILE]: lets two players play, and prints what came of it. With bans,
 // the higher difficulties are played as well, and the lowest again with each other set of dice and without each of the
 // most frequent faces on winning dice.
 int main(int count, char** arguments) {
   FindFunctionsAtStart(arguments);
+  if (count > 2 && std::string_view(arguments[1]) == "--by-hand")
+    PlayByHand(arguments[2], Number(count, arguments, 3, 1),
+               {.vig = Number(count, arguments, 4, 0), .profile = Number(count, arguments, 5, 0)});
   const int runs = Number(count, arguments, 1, 200);
   const int bans = Number(count, arguments, 2, 0);
   const int processes = Number(count, arguments, 3, static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)));

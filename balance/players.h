@@ -10,9 +10,11 @@ namespace DiceGame {
 struct Player {
   virtual ~Player() = default;
   virtual void PickSides(QuickRun& run) = 0;
-  // Once a roll, for pips.
-  virtual bool WantsOtherDice(QuickRun&) { return false; }
+  // Once a roll. True where dice were thrown again, for pips: he picks sides anew.
+  virtual bool ThrowAgain(QuickRun&) { return false; }
   virtual void VisitShop(QuickRun& run) = 0;
+  // Before a new table's first debt is reckoned: curses and the back room.
+  virtual void OpenTable(QuickRun&) {}
   // Between two debts.
   virtual void VisitTable(QuickRun& run) = 0;
 };
@@ -34,8 +36,9 @@ class SensiblePlayer final : public Player {
   explicit SensiblePlayer(const DiceFaceData* banned = nullptr) : banned(banned) {}
 
   void PickSides(QuickRun& run) override;
-  bool WantsOtherDice(QuickRun& run) override;
+  bool ThrowAgain(QuickRun& run) override;
   void VisitShop(QuickRun& run) override;
+  void OpenTable(QuickRun& run) override;
   void VisitTable(QuickRun& run) override;
 
  private:
@@ -58,7 +61,6 @@ class SensiblePlayer final : public Player {
   };
 
   void BuyFromShop(QuickRun& run);
-  void VisitBackRoom(QuickRun& run);
   bool IsSureToPay(QuickRun& run);
   void TakeSkipReward(QuickRun& run);
   void BuyBest(QuickRun& run, const std::function<std::vector<Offer>()>& findOffers);

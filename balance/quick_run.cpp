@@ -59,31 +59,38 @@ bool QuickRun::BuyDie() {
 
 void QuickRun::Throw() {
   RotationTracker::Instance().ResetForNewTurn();
-  sidesInSight.clear();
-  std::vector<DiceRollResult> landed;
-  for (DiceInstanceData* die : Dice()) {
-    const int side = Engine::RulesRandom().Range(0, DICE_SIDE_COUNT);
-    DiceRollSystem::Instance().OnDiceLanded.Raise(*die, side);
-    RotationTracker::Instance().PickSide(die, side);
-    // Sides with neighbouring numbers, from an even one on, look in opposite directions.
-    for (int pair = 0; pair < DICE_SIDE_COUNT; pair += 2)
-      sidesInSight[die].insert(pair == side / 2 * 2 ? side : pair + Engine::RulesRandom().Range(0, 2));
-    landed.emplace_back(*die, side);
-  }
-  DiceRollSystem::Instance().OnAllDiceSettled.Raise(landed);
+  landings.clear();
+  for (DiceInstanceData* die : Dice()) Land(*die);
+  Settle();
 }
 
-bool QuickRun::ThrowAgain() {
+bool QuickRun::ThrowAgain(const std::vector<DiceInstanceData*>& dice) {
   const int price = Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost);
   if (!CurrencySystem::Instance().CanAfford(price)) return false;
   CurrencySystem::Instance().SpendPips(price);
-  Throw();
+  for (DiceInstanceData* die : dice.empty() ? Dice() : dice) Land(*die);
+  Settle();
   return true;
 }
 
+void QuickRun::Land(DiceInstanceData& die) {
+  const int side = Engine::RulesRandom().Range(0, DICE_SIDE_COUNT);
+  DiceRollSystem::Instance().OnDiceLanded.Raise(die, side);
+  RotationTracker::Instance().PickSide(&die, side);
+  Landing& landing = landings[&die] = {.side = side, .sidesInSight = {}};
+  // Sides with neighbouring numbers, from an even one on, look in opposite directions.
+  for (int pair = 0; pair < DICE_SIDE_COUNT; pair += 2)
+    landing.sidesInSight.insert(pair == side / 2 * 2 ? side : pair + Engine::RulesRandom().Range(0, 2));
+}
+
+void QuickRun::Settle() {
+  std::vector<DiceRollResult> landed;
+  for (DiceInstanceData* die : Dice()) landed.emplace_back(*die, landings.at(die).side);
+  DiceRollSystem::Instance().OnAllDiceSettled.Raise(landed);
+}
+
 bool QuickRun::Turn(DiceInstanceData& die, int side) {
-  if (const auto seen = sidesInSight.find(&die); seen != sidesInSight.end() && !seen->second.contains(side))
-    return false;
+  if (landings.contains(&die) && !GetSidesInSight(die).contains(side)) return false;
   auto& rotations = RotationTracker::Instance();
   const int before = rotations.GetPickedSide(&die);
   rotations.PickSide(&die, side);
@@ -94,7 +101,7 @@ bool QuickRun::Turn(DiceInstanceData& die, int side) {
 
 void QuickRun::HandIn() {
   Score();
-  sidesInSight.clear();
+  landings.clear();
   isBetweenDebts = false;
   auto& shark = LoanSharkSystem::Instance();
   shark.IncrementRound();
@@ -109,7 +116,8 @@ void QuickRun::Score() {
   for (DiceInstanceData* die : Dice())
     if (rotations.WillDiceBeRotated(die)) rotations.MarkDiceAsRotated(die);
   std::vector<DiceRollResult> results = CollectLandedFaces();
-  const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results), Chances::Draw);
+  DrawChances(results);
+  const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results));
   const int roll = totals.Score();
   ScoreSystem& score = ScoreSystem::Instance();
   score.SetScore(std::max(0, Engine::SaturatingAdd(score.GetCurrentScore(), roll) - rotations.GetRotationCost()));
@@ -129,7 +137,8 @@ void QuickRun::SettleDebt() {
   }
   shark.CompletePaymentAfterReveal(debt);
   isBetweenDebts = true;
-  if (!isWon && !shark.HasActiveLoan()) shark.ActivateInitializedDebt();
+  // Who only rehearses visits no table.
+  if (isRehearsal && !isWon && !shark.HasActiveLoan()) shark.ActivateInitializedDebt();
 }
 
 void QuickRun::StartRehearsal() {

@@ -27,11 +27,12 @@ class QuickRun {
 
   // Every die lands on a random side.
   void Throw();
-  // The same dice, for pips. False where those are missing.
-  bool ThrowAgain();
+  // Some of the dice once more, or all of them, for pips. False where those are missing.
+  bool ThrowAgain(const std::vector<DiceInstanceData*>& dice = {});
   // Picks a side. False, and nothing changes, where no more dice may be turned, or where the player doesn't see the
   // side: of each landed die he sees three. Between two rolls any side can be tried.
   bool Turn(DiceInstanceData& die, int side);
+  const std::set<int>& GetSidesInSight(const DiceInstanceData& die) const { return landings.at(&die).sidesInSight; }
   // Hands in the picked sides, pays what is due, and so ends the round.
   void HandIn();
 
@@ -47,11 +48,18 @@ class QuickRun {
   bool HasCoveredAll() const { return covered == 1; }
 
  private:
+  struct Landing {
+    int side = 0;
+    std::set<int> sidesInSight;
+  };
+
+  void Land(DiceInstanceData& die);
+  void Settle();
   void Score();
   void SettleDebt();
 
   Engine::World world;
-  std::map<const DiceInstanceData*, std::set<int>> sidesInSight;
+  std::map<const DiceInstanceData*, Landing> landings;
   bool isWon = false, isLost = false, isBetweenDebts = false;
   bool isRehearsal = false;
   double earned = 0, covered = 1;

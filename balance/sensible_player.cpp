@@ -147,10 +147,11 @@ void SensiblePlayer::PickSides(QuickRun& run) {
 }
 
 // Only where the run is over otherwise.
-bool SensiblePlayer::WantsOtherDice(QuickRun&) {
+bool SensiblePlayer::ThrowAgain(QuickRun& run) {
   const auto& shark = LoanSharkSystem::Instance();
-  return shark.GetRoundsRemaining() == 1 && !shark.IsDebtSatisfied() &&
-         ExpectedScore() + shark.GetCurrentPlayerMoney() < shark.GetCurrentLoanAmount();
+  const bool isLost = shark.GetRoundsRemaining() == 1 && !shark.IsDebtSatisfied() &&
+                      ExpectedScore() + shark.GetCurrentPlayerMoney() < shark.GetCurrentLoanAmount();
+  return isLost && run.ThrowAgain();
 }
 
 // What the next rolls would bring with these dice.
@@ -300,8 +301,7 @@ void SensiblePlayer::BuyFromShop(QuickRun& run) {
 void SensiblePlayer::VisitTable(QuickRun& run) {
   run.BuyDie();
   auto& shark = LoanSharkSystem::Instance();
-  if (shark.GetCurrentDebtInTable() == 1) VisitBackRoom(run);
-  while (!shark.IsCollectorsDebt() && !IsSureToPay(run) && shark.SkipCurrentDebt()) TakeSkipReward(run);
+  while (shark.CanSkipDebt() && !IsSureToPay(run) && shark.SkipCurrentDebt()) TakeSkipReward(run);
 }
 
 // Four out of five times, without anything from the shops on the way.
@@ -338,7 +338,7 @@ void SensiblePlayer::TakeSkipReward(QuickRun& run) {
   if (rewards.IsWaiting()) rewards.ChoosePips();
 }
 
-void SensiblePlayer::VisitBackRoom(QuickRun& run) {
+void SensiblePlayer::OpenTable(QuickRun& run) {
   const auto& shark = LoanSharkSystem::Instance();
   auto& room = BackRoomManager::Instance();
   std::vector<BackRoomOffer> boons = room.GenerateBoonOptions(shark.GetCurrentTable());

@@ -13,13 +13,10 @@ class ChanceBasedEffect : public DiceFaceEffect, public IChanceEffect {
     if (IsChanceResolved(instance)) return;
     const int chance = ChancePercent(instance);
     const bool isHit = chance >= 100 || Engine::RulesRandom().Range(1, 101) <= chance;
-    instance.SetState(OutcomeKey, isHit ? Outcome::Hit : Outcome::Miss);
-    if (isHit) OnHit(instance);
+    instance.SetState(OutcomeKey, isHit ? Luck::Good : Luck::Bad);
   }
-  bool IsChanceResolved(const DiceFaceInstance& instance) const override {
-    return GetOutcome(instance) != Outcome::Open;
-  }
-  void OnTurnEnd(DiceFaceInstance& instance) const override { instance.SetState(OutcomeKey, Outcome::Open); }
+  bool IsChanceResolved(const DiceFaceInstance& instance) const override { return GetOutcome(instance) != Luck::Open; }
+  void OnTurnEnd(DiceFaceInstance& instance) const override { instance.SetState(OutcomeKey, Luck::Open); }
 
   // The face's own coins are certain.
   bool HasDeterministicValueDespiteChance() const override { return true; }
@@ -28,14 +25,17 @@ class ChanceBasedEffect : public DiceFaceEffect, public IChanceEffect {
   }
 
  protected:
-  enum class Outcome { Open, Miss, Hit };
   using DiceFaceEffect::DiceFaceEffect;
 
-  static Outcome GetOutcome(const DiceFaceInstance& instance) { return instance.GetState(OutcomeKey, Outcome::Open); }
-  static bool IsHit(const DiceFaceInstance* instance) { return instance && GetOutcome(*instance) == Outcome::Hit; }
+  static Luck GetOutcome(const DiceFaceInstance& instance) { return instance.GetState(OutcomeKey, Luck::Open); }
+  bool IsHit(const DiceFaceInstance& instance) const {
+    const Luck luck = AssumedLuck(instance);
+    if (luck == Luck::Open) return GetOutcome(instance) == Luck::Good;
+    const int chance = ChancePercent(instance);
+    return chance >= 100 || (luck == Luck::Good && chance > 0);
+  }
   // From 0, never, to 100, always.
   virtual int ChancePercent(const DiceFaceInstance& instance) const = 0;
-  virtual void OnHit(DiceFaceInstance&) const {}
 
  private:
   static constexpr std::string_view OutcomeKey = "chanceOutcome";

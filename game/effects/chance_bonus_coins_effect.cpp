@@ -9,7 +9,7 @@ class ChanceBonusCoinsEffect final : public ChanceBasedEffect {
 
   int CalculatePoints(const DiceRollResult& result, RollResults) const override {
     const int own = GetEffectiveCoinValue(result);
-    return IsHit(result.faceInstance.get()) ? Engine::SaturatingAdd(own, Coins()) : own;
+    return result.faceInstance && IsHit(*result.faceInstance) ? Engine::SaturatingAdd(own, Coins()) : own;
   }
 
   int GetExpectedValue(const DiceRollResult& result, RollResults) const override {
@@ -25,8 +25,8 @@ class ChanceBonusCoinsEffect final : public ChanceBasedEffect {
     if (!IsChanceResolved(*result.faceInstance))
       return chancePercent == 100 ? format("Guaranteed: +${} bonus", Coins())
                                   : format("{} for +${} bonus", Percent(Probability()), Coins());
-    return IsHit(result.faceInstance.get()) ? format("{}: +${} bonus (SUCCESS!)", Percent(Probability()), Coins())
-                                            : Percent(Probability()) + ": no bonus (failed)";
+    return IsHit(*result.faceInstance) ? format("{}: +${} bonus (SUCCESS!)", Percent(Probability()), Coins())
+                                       : Percent(Probability()) + ": no bonus (failed)";
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
     return {.isBonus = true,

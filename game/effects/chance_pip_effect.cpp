@@ -3,17 +3,19 @@
 
 namespace DiceGame {
 
-// Pips by chance, paid as soon as they are drawn.
+// Pips by chance.
 class ChancePipEffect final : public ChanceBasedEffect {
  public:
   ChancePipEffect() : ChanceBasedEffect("Lucky Pip") {}
 
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    Notify(
+        instance, NotificationType::Chance,
+        IsHit(instance) ? EffectLogFormatter::FormatPipGain(CurrencySystem::Instance().AwardPips(Pips())) : "No pips");
+  }
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatChance(Probability(), FormatPips(Pips())));
-  }
-  std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
-    return IsHit(&instance) ? EffectLogFormatter::FormatPipGain(instance.GetState(PipsKey, 0)) : "No pips";
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
     return {.chanceDescription = "Chance for pips"};
@@ -23,12 +25,7 @@ class ChancePipEffect final : public ChanceBasedEffect {
   }
 
  private:
-  static constexpr std::string_view PipsKey = "pipsAwardedValue";
-
   int ChancePercent(const DiceFaceInstance&) const override { return chancePercent; }
-  void OnHit(DiceFaceInstance& instance) const override {
-    instance.SetState(PipsKey, CurrencySystem::Instance().AwardPips(Pips()));
-  }
   float Probability() const { return static_cast<float>(chancePercent) / 100; }
   int Pips() const { return std::max(pipsToAward, minPips); }
 

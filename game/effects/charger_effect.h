@@ -29,7 +29,8 @@ class ChargerEffect : public EffectWithSelfValue {
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
     const DiceFaceInstance& instance = *result.faceInstance;
-    return WillFire(instance) ? FiringText() : Progress(ChargesAfterSelection(instance)) + Pace(instance);
+    if (WillFire(instance)) return FiringText();
+    return format("{} → {}{}", GetChargeCount(&instance), Progress(ChargesAfterSelection(instance)), Pace(instance));
   }
 
  protected:

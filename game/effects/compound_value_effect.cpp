@@ -14,7 +14,7 @@ class CompoundValueEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Gains {}{}", FormatCoins(valuePerLanding), PermanentMarker));
+    return BuildDescription(format("Gains {} per selection{}", FormatCoins(valuePerLanding), PermanentMarker));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * valuePerLanding; }
 

@@ -24,7 +24,7 @@ class ConditionalPipEffect final : public DiceFaceEffect {
     const std::string pips = FormatPips(pipsToGrant), partner = LinkedFaceName(targetFace);
     const std::string most = maxPipsPerRoll > 0 ? MaxValueMarker(Counted(maxPipsPerRoll, "pip")) : "";
     return BuildDescription(grantPerMatchingFace ? format("{} per {} selected{}", pips, partner, most)
-                                                 : format("{} with {}{}", pips, partner, most));
+                                                 : format("{} when selected with {}{}", pips, partner, most));
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return std::max(1, Engine::Round(static_cast<float>(pipsToGrant) * 2 * 0.4f));

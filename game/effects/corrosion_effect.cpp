@@ -33,7 +33,8 @@ class CorrosionEffect final : public EffectWithSelfValue {
     std::string text = format("Spreads to {} {}, breaking {} and leaving {}",
                               Bold(corrodeAllFaces ? "all other faces" : Counted(facesToCorrode, "face")), OnThisDie,
                               isOne ? "it" : "them", face ? face->title : "Corrosion");
-    if (bonusPerCorroded > 0) text += format(". {} per corroded face in the next roll", FormatCoins(bonusPerCorroded));
+    if (bonusPerCorroded > 0)
+      text += format(". Selected again next roll: {} per corroded face", FormatCoins(bonusPerCorroded));
     return BuildDescription(text);
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {

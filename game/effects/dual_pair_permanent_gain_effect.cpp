@@ -24,7 +24,8 @@ class DualPairPermanentGainEffect final : public EffectWithSelfValue {
       return BuildDescription(format("Gains {} with {} or {} with {}{}", FormatCoins(coinValueGain1),
                                      LinkedFaceName(targetFace1), FormatCoins(coinValueGain2),
                                      LinkedFaceName(targetFace2), PermanentMarker));
-    return BuildDescription(format("Gains {} with {}{}", FormatCoins(targetFace1 ? coinValueGain1 : coinValueGain2),
+    return BuildDescription(format("Gains {} when selected with {}{}",
+                                   FormatCoins(targetFace1 ? coinValueGain1 : coinValueGain2),
                                    LinkedFaceName(targetFace1 ? targetFace1 : targetFace2), PermanentMarker));
   }
   std::string FindFault() const override {

@@ -11,7 +11,7 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
       : MultiplierChargerEffect("Dynamic Selection", "selectionsRequired", 6, Engine::Between(3, 10)) {}
 
   std::string GenerateDescription(const DiceFaceData* face) const override {
-    return format("{}. Each {} {} counts as one more time", MultiplierChargerEffect::GenerateDescription(face),
+    return format("{}, each counting once more per {} {}", MultiplierChargerEffect::GenerateDescription(face),
                   LinkedFaceName(targetFace), OnThisDie);
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {

@@ -19,8 +19,8 @@ class EtchedOnMatchEffect final : public EtchedEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     const std::string match =
         minMatchCount == 2 ? "pair of matching faces" : format("{}+ matching faces", minMatchCount);
-    return BuildPassiveDescription(
-        format("{} for {}{} selected", FormatCoins(coinsPerMatch), grantPerPair ? "each " : "", Bold(match)));
+    return BuildPassiveDescription(format("{} for {}{} selected, once more after the roll if selected itself",
+                                          FormatCoins(coinsPerMatch), grantPerPair ? "each " : "", Bold(match)));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5 * coinsPerMatch; }
 

@@ -21,7 +21,7 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Evolves <b>all</b> evolve faces across all dice to their next form{}",
+    return BuildDescription(format("Evolves ALL evolve faces across all dice to their next form{}",
                                    breakSelfAfterUse ? ", then breaks itself" : " (reusable)"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {

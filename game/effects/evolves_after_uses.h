@@ -22,8 +22,10 @@ class EvolvesAfterUsesEffect : public DiceFaceEffect {
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
-    const int uses = result.HasPreviewData() ? result.predictedUsesAfterTurn : result.faceInstance->CurrentUses();
-    return IsReady(uses) ? "Ready: " + Goal() : format("Progress: {}/{} ({})", uses, maxUses, Goal());
+    const int now = result.faceInstance->CurrentUses();
+    const int uses = result.HasPreviewData() ? result.predictedUsesAfterTurn : now;
+    if (IsReady(uses)) return "Ready: " + Goal();
+    return format("Progress: {}{}/{} ({})", uses > now ? format("{} → ", now) : "", uses, maxUses, Goal());
   }
 
  protected:

@@ -10,7 +10,7 @@ class FaceThiefEffect final : public EffectWithSelfValue {
   FaceThiefEffect() : EffectWithSelfValue("Thief") {}
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
-    FaceList faces = FacesOfOthers(*result.dice);
+    FaceList faces = FacesOfOthers(instance, *result.dice);
     std::vector<int> sides = SidesFor(*result.dice);
     std::vector<std::string> copied;
     for (int i = 0; i < facesToCopy && !faces.empty() && !sides.empty(); ++i) {
@@ -29,11 +29,12 @@ class FaceThiefEffect final : public EffectWithSelfValue {
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * facesToCopy; }
 
  private:
-  static FaceList FacesOfOthers(const DiceInstanceData& own) {
+  // An earlier face of this turn may have moved the thief onto another die.
+  static FaceList FacesOfOthers(const DiceFaceInstance& thief, const DiceInstanceData& own) {
     FaceList faces;
     ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
                       [&](const FaceInstancePtr& face, DiceInstanceData& die, int) {
-                        if (&die != &own) faces.push_back(&face->FaceData());
+                        if (&die != &own && face.get() != &thief) faces.push_back(&face->FaceData());
                       });
     return faces;
   }

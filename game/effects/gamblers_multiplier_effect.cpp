@@ -40,7 +40,7 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
  private:
   int ChancePercent(const DiceFaceInstance&) const override { return breakChance; }
   float Risk() const { return static_cast<float>(breakChance) / 100; }
-  static bool WillBreak(const DiceFaceInstance& instance) { return IsHit(&instance) && !instance.IsProtected(); }
+  bool WillBreak(const DiceFaceInstance& instance) const { return IsHit(instance) && !instance.IsProtected(); }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.5));
   int breakChance = Bind(&breakChance, "breakChance", 30, Engine::Between(0, 100));

@@ -8,10 +8,7 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
   LuckyHorseshoeEffect() : ChanceBasedEffect("Lucky Horseshoe") {}
 
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
-    if (!result.faceInstance) return 0;
-    const DiceFaceInstance& instance = *result.faceInstance;
-    const bool isSure = !IsChanceResolved(instance) && ChancePercent(instance) >= 100;
-    return isSure || IsHit(&instance) ? multiplierBonus : 0;
+    return result.faceInstance && IsHit(*result.faceInstance) ? multiplierBonus : 0;
   }
   float GetExpectedMultiplier(const DiceRollResult& result, RollResults) const override {
     return result.faceInstance ? multiplierBonus * static_cast<float>(ChancePercent(*result.faceInstance)) / 100 : 0;
@@ -34,7 +31,7 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
     return format("Lucky! (now {}%)", NextChance(*result.faceInstance));
   }
   std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
-    return IsHit(&instance) ? "" : format("Unlucky (now {}%)", NextChance(instance));
+    return IsHit(instance) ? "" : format("Unlucky (now {}%)", NextChance(instance));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
@@ -42,7 +39,7 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
     const int chance = ChancePercent(instance);
     const std::string gain = format("+{}x", Short(multiplierBonus));
     if (IsChanceResolved(instance))
-      return format("{}%: {} {}", chance, gain, IsHit(&instance) ? "(SUCCESS!)" : "(failed)");
+      return format("{}%: {} {}", chance, gain, IsHit(instance) ? "(SUCCESS!)" : "(failed)");
     return chance >= 100 ? "Guaranteed: " + gain : format("{}%: {}", chance, gain);
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult& result) const override {

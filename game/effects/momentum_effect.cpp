@@ -15,7 +15,7 @@ class MomentumEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} per consecutive turn selected{}", FormatCoins(coinsPerConsecutiveLanding),
+    return BuildDescription(format("{} per consecutive turn selected before{}", FormatCoins(coinsPerConsecutiveLanding),
                                    maxAccumulatedBonus > 0 ? MaxCoinMarker(maxAccumulatedBonus) : ""));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {

@@ -23,7 +23,8 @@ class GrowsByLandingEffect : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Gains {} if {}{}", FormatCoins(gain), Condition(), PermanentMarker));
+    return BuildDescription(format("Gains {} when selected {} rotating{}", FormatCoins(gain),
+                                   wantsTurnedDie ? "after" : "without", PermanentMarker));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";

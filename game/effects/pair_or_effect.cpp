@@ -9,7 +9,9 @@ class PairOrEffect final : public CoinsForOthersEffect {
 
   std::string GenerateDescription(const DiceFaceData*) const override {
     if (pairFaces.empty()) return BuildDescription("No pair faces configured");
-    return BuildDescription(FormatCoins(bonusCoins) + (bonusPerMatch ? " per " : " with ") + AnyOf(pairFaces));
+    const std::string coins = FormatCoins(bonusCoins), partners = AnyOf(pairFaces);
+    return BuildDescription(bonusPerMatch ? format("{} per {} selected", coins, partners)
+                                          : format("{} with {}", coins, partners));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     std::string text = CoinsForOthersEffect::GetBreakdownText(result, allResults);

@@ -17,8 +17,8 @@ class PairPermanentGainEffect final : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     if (!targetFace) return BuildDescription("No target face configured");
-    return BuildDescription(
-        format("Gains {} with {}{}", FormatCoins(coinValueGain), LinkedFaceName(targetFace), PermanentMarker));
+    return BuildDescription(format("Gains {} when selected with {}{}", FormatCoins(coinValueGain),
+                                   LinkedFaceName(targetFace), PermanentMarker));
   }
   std::string FindFault() const override {
     return targetFace ? "" : "[PairPermanentGainEffect] Target face is not set!";

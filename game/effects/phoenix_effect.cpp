@@ -21,7 +21,7 @@ class PhoenixEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildOnBreakDescription(format("Respawns. Gains {} each time it breaks (up to {} total)",
+    return BuildOnBreakDescription(format("Respawns. Gains {} each time it breaks (up to {} total).",
                                           FormatMultiplier(multiplierPerBreak),
                                           FormatMultiplier(MultiplierAfter(maxBreaks))));
   }

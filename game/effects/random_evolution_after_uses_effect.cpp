@@ -18,7 +18,7 @@ class RandomEvolutionAfterUsesEffect final : public EvolvesAfterUsesEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildAfterSelectedTimesDescription(Becomes(AnyOf(possibleEvolutions)), maxUses);
+    return format("After being selected <b>{}</b> times, becomes {}", maxUses, AnyOf(possibleEvolutions));
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     if (possibleEvolutions.empty()) return 0;

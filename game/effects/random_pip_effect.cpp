@@ -8,12 +8,13 @@ class RandomPipEffect final : public ChanceBasedEffect {
  public:
   RandomPipEffect() : ChanceBasedEffect("Random Pips") {}
 
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    const int pips = CurrencySystem::Instance().AwardPips(Engine::RulesRandom().Range(minPips, Most() + 1));
+    Notify(instance, NotificationType::Chance, EffectLogFormatter::FormatPipGain(pips));
+  }
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(Bold(format("+{} pips", Range())));
-  }
-  std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
-    return EffectLogFormatter::FormatPipGain(instance.GetState(PipsKey, 0));
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
     return {.chanceDescription = Range() + " pips"};
@@ -21,13 +22,7 @@ class RandomPipEffect final : public ChanceBasedEffect {
   int GetPowerBonus(const DiceFaceData&) const override { return minPips + Most(); }
 
  private:
-  static constexpr std::string_view PipsKey = "randomPipsValue";
-
   int ChancePercent(const DiceFaceInstance&) const override { return 100; }
-  void OnHit(DiceFaceInstance& instance) const override {
-    const int pips = Engine::RulesRandom().Range(minPips, Most() + 1);
-    instance.SetState(PipsKey, CurrencySystem::Instance().AwardPips(pips));
-  }
   int Most() const { return std::max(minPips, maxPips); }
   std::string Range() const { return format("{}-{}", minPips, Most()); }
 

@@ -11,7 +11,9 @@ class RandomScoreEffect final : public DiceFaceEffect, public IChanceEffect {
 
   // The last value stays on the face until the next one is drawn.
   std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const override {
-    return instance ? instance->GetState(ValueKey, 0) : 0;
+    if (!instance) return 0;
+    const Luck luck = AssumedLuck(*instance);
+    return luck == Luck::Open ? instance->GetState(ValueKey, 0) : luck == Luck::Bad ? minScore : Most();
   }
   void ResolveChance(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     instance.SetState(ValueKey, Engine::RulesRandom().Range(minScore, Most() + 1));

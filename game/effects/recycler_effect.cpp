@@ -16,7 +16,7 @@ class RecyclerEffect final : public GrowingEffect {
 
   std::string GenerateDescription(const DiceFaceData*) const override {
     return Gains(
-        format("{} once per turn when {}", Bold("permanently"), excludeSelf ? "other faces break" : "any face breaks"));
+        format("{} once per turn when {}", Bold("permanently"), excludeSelf ? "faces break" : "any face breaks"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return GainAfter(5); }
 

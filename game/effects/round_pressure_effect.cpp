@@ -3,19 +3,23 @@
 
 namespace DiceGame {
 
-// Worth so much for each round until the debt is due, whatever its own coins. What it has gained for good stays.
+// Worth so much for each round until the debt is due, and nothing else: neither gold nor what it gains for good counts.
 class RoundPressureEffect final : public DiceFaceEffect {
  public:
   RoundPressureEffect() : DiceFaceEffect("Round Pressure") {}
 
   int CalculatePoints(const DiceRollResult& result, RollResults) const override {
-    if (!result.landedFace) return 0;
-    return RoundsLeft() * bonusPerRoundRemaining + GetPermanentCoinValueBonus(result.faceInstance.get());
+    return result.landedFace ? RoundsLeft() * bonusPerRoundRemaining : 0;
+  }
+  std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const override {
+    if (!instance) return {};
+    return instance->FaceData().coinValue;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatCoins(bonusPerRoundRemaining) + " per round remaining");
+    return BuildDescription(FormatCoins(bonusPerRoundRemaining) +
+                            " per round remaining. Permanent bonuses don't count");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return "";

@@ -26,7 +26,7 @@ class SacrificeEchoEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Grants {} {} {}, then {}", Bold("random selected face"),
+    return BuildDescription(format("Grants {} {} {} (only once), then {}", Bold("random selected face"),
                                    FormatCoins(permanentBonusToGrant), Bold("permanent"), Bold("breaks")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {

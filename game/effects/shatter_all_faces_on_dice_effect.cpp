@@ -13,8 +13,9 @@ class ShatterAllFacesOnDiceEffect final : public ShatteringEffect {
   int GetProcessingPriority() const override { return 15; }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{}, breaks {} on this dice{}", FormatMultiplier(multiplierBonus),
-                                   Bold("all other faces"), breakSelf ? ", then itself" : ""));
+    return BuildDescription(format("Breaks {} on this dice{}. Grants {}",
+                                   Bold(breakSelf ? "all faces" : "all other faces"),
+                                   breakSelf ? " (including itself)" : "", FormatMultiplier(multiplierBonus)));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 7.5f); }
 

@@ -11,8 +11,8 @@ class ShatterTwoForMultiplierEffect final : public ShatteringEffect {
     return result.landedFace ? multiplierBonus : 0;
   }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(
-        format("{}, breaks {} that were also selected", FormatMultiplier(multiplierBonus), Bold("2 random faces")));
+    return BuildDescription(format("Breaks {} that were also selected, grants {}", Bold("2 random faces"),
+                                   FormatMultiplier(multiplierBonus)));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 10); }
 

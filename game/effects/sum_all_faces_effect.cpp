@@ -27,11 +27,11 @@ class SumAllFacesEffect final : public DiceFaceEffect {
                                     : "";
     text += format("Value is the sum of all {}faces that were also selected", includeSelf ? "" : "other ");
     if (baseSumMultiplier != 1) text += " x " + Short(baseSumMultiplier);
-    return BuildDescription(text);
+    return BuildDescription(text + ", without their rules");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!requiredFace || !instance.ParentDice()) return "";
-    return format("{}: {}/{} {}", IsFulfilled(instance) ? "Active" : "Inactive", CountRequired(instance),
+    return format("{}: {}/{} {}", IsFulfilled(instance) ? "Active" : "Inactive, worth $0", CountRequired(instance),
                   minimumRequired, requiredFace->title);
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {

@@ -14,7 +14,7 @@ class SurgeEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} per consecutive turn selected (max {})",
+    return BuildDescription(format("{} per consecutive turn selected before (max {})",
                                    Bold(format("+{}x", Short(multiplierPerStreak))),
                                    Bold(format("+{}x", Short(maxMultiplier)))));
   }

@@ -26,9 +26,9 @@ class SwapPositionsEffect final : public DiceFaceEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    std::string text = "Swaps positions with another random selected face";
-    if (coinBonusPerSwap > 0) text += format(". Gains {} per swap{}", FormatCoins(coinBonusPerSwap), PermanentMarker);
-    return BuildDescription(text);
+    std::string text = "When selected, swaps positions with another random selected face";
+    if (coinBonusPerSwap > 0) text += format(". Gains +{} permanently per swap", Counted(coinBonusPerSwap, "coin"));
+    return text;
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int swaps = instance.GetState("swapCount", 0);

@@ -19,7 +19,7 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription("Transforms itself and all faces that were also selected into " +
+    return BuildDescription("Transforms itself and all faces or blanks that were also selected into " +
                             LinkedFaceName(resultFace));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return resultFace ? resultFace->coinValue - 2 : -1; }

@@ -20,8 +20,8 @@ class TransformToRandomLandedFaceEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Becomes {} that was also selected{}", Bold("random face"),
-                                   canTransformToSelf ? " (can stay itself)" : ""));
+    return format("Becomes {} that was also selected{}", Bold("random face"),
+                  canTransformToSelf ? " (can become itself)" : "");
   }
   std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {
     return TurnedInto(from, to);

@@ -11,8 +11,9 @@ class VampireEffect final : public ChargerEffect {
   int GetProcessingPriority() const override { return 10; }
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildAfterSelectedTimesDescription("Breaks a random face on this dice, steals its coin value (repeats)",
-                                              maxCharges);
+    return format(
+        "After being selected <b>{}</b> times, breaks a random face on this dice, steals its coin value (repeats)",
+        maxCharges);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return std::max(2, 4 / maxCharges); }
 

@@ -24,7 +24,7 @@ class WandEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Transforms blank face into {} (respects rarity)", Bold("random face")));
+    return BuildDescription(format("Transforms a selected blank face into {} (respects rarity)", Bold("random face")));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 

@@ -5,6 +5,8 @@
 
 namespace DiceGame {
 
+static constexpr std::string_view LuckKey = "assumedLuck";
+
 ChanceEffectInfo IChanceEffect::DescribeChance(const DiceRollResult& result) const {
   ChanceEffectInfo info;
   const RollResults alone(&result, 1);
@@ -21,5 +23,9 @@ ChanceEffectInfo IChanceEffect::DescribeChance(const DiceRollResult& result) con
 const IChanceEffect* IChanceEffect::Of(const DiceFaceData* face) {
   return face ? dynamic_cast<const IChanceEffect*>(face->GetEffect()) : nullptr;
 }
+
+void IChanceEffect::Assume(DiceFaceInstance& instance, Luck luck) { instance.SetState(LuckKey, luck); }
+
+Luck IChanceEffect::AssumedLuck(const DiceFaceInstance& instance) { return instance.GetState(LuckKey, Luck::Open); }
 
 }  // namespace DiceGame

@@ -18,7 +18,9 @@ struct ChanceEffectInfo {
   float potentialValue = 0;
 };
 
-// An effect whose outcome is drawn once a turn, while its face is scored, and kept in the face.
+enum class Luck { Open, Bad, Good };
+
+// An effect whose outcome is drawn once a turn, before the roll is scored, and kept in the face.
 class IChanceEffect {
  public:
   virtual ~IChanceEffect() = default;
@@ -38,6 +40,12 @@ class IChanceEffect {
   virtual std::string GetOutcomeMessage(const DiceFaceInstance&) const { return ""; }
 
   static const IChanceEffect* Of(const DiceFaceData* face);
+  // Lets all questions about the face hear that its draw turned out like this, whatever was drawn, until they hear
+  // Open.
+  static void Assume(DiceFaceInstance& instance, Luck luck);
+
+ protected:
+  static Luck AssumedLuck(const DiceFaceInstance& instance);
 };
 
 }  // namespace DiceGame

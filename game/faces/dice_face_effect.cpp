@@ -71,11 +71,8 @@ int DiceFaceEffect::GetEffectiveCoinValue(const DiceRollResult& result) {
 }
 
 int DiceFaceEffect::AddPermanentCoinValueBonus(DiceFaceInstance& instance, int amount) {
-  return SetPermanentCoinValueBonus(instance, Engine::SaturatingAdd(GetPermanentCoinValueBonus(&instance), amount));
-}
-
-int DiceFaceEffect::SetPermanentCoinValueBonus(DiceFaceInstance& instance, int amount) {
-  int bonus = std::max(0, amount);
+  const int before = GetPermanentCoinValueBonus(&instance);
+  const int bonus = std::max(std::min(0, before), Engine::SaturatingAdd(before, amount));
   instance.SetState(PERMANENT_COIN_VALUE_BONUS_KEY, bonus);
   return bonus;
 }

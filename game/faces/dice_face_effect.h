@@ -117,9 +117,8 @@ class DiceFaceEffect : public Engine::Record {
   // The landed face's coins with gold and permanent bonus; 0 for an empty side.
   static int GetEffectiveCoinValue(const DiceRollResult& result);
 
-  // The permanent bonus never falls below 0 here; both answer the new value.
+  // Answers the new bonus. It never falls below 0 here; where it has been drained, it rises from there.
   static int AddPermanentCoinValueBonus(DiceFaceInstance& instance, int amount);
-  static int SetPermanentCoinValueBonus(DiceFaceInstance& instance, int amount);
   // Charges stay between 0 and the maximum; both answer the new count.
   int SetChargeCount(DiceFaceInstance& instance, int charges) const;
   int AddCharges(DiceFaceInstance& instance, int amount) const;

@@ -27,6 +27,8 @@ struct DiceRollResult {
   // Filled by the score preview; -1 without one.
   int predictedUsesAfterTurn = -1;
   bool hasUnresolvedChance = false;
+  // Coins that draws, its own or those of other faces, may add to the points.
+  int pointsAtStake = 0;
   // The pay of a face that needn't land.
   bool IsPassive() const { return sideIndex < 0; }
   bool HasPreviewData() const { return predictedUsesAfterTurn >= 0; }

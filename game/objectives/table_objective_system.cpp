@@ -51,6 +51,13 @@ void TableObjectiveSystem::Activated() {
   shop.OnPurchaseRefunded.SubscribeWhileActive(this, [this](const FaceInstancePtr&, int) { CountPurchase(-1); });
 }
 
+std::string TableObjectiveSystem::GetRules() const {
+  if (!objective || objective->objectiveType != RollSameFaceType) return "";
+  const std::string face = trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
+                                       : "Only the first face of your next throw counts";
+  return face + ": once for each die that comes to rest with it on top. Dice that you turn to it add nothing.";
+}
+
 std::string TableObjectiveSystem::GetProgressText() const {
   if (!objective || objective->objectiveType != ReachMultiplier)
     return fmt::format("{} / {}", progress, GetTargetValue());
@@ -79,7 +86,7 @@ void TableObjectiveSystem::StartObjective(const TableObjectiveData& newObjective
   table = LoanSharkSystem::Instance().GetCurrentTable();
   progress = 0;
   isCompleted = false;
-  trackedFaceID.clear();
+  trackedFace = nullptr;
   OnObjectiveStarted.Raise();
 }
 
@@ -97,8 +104,8 @@ void TableObjectiveSystem::CountLandedFaces(RollResults results) {
   int landed = 0;
   for (const DiceRollResult& result : results) {
     if (!result.landedFace) continue;
-    if (trackedFaceID.empty()) trackedFaceID = result.landedFace->GetFaceID();
-    landed += result.landedFace->GetFaceID() == trackedFaceID;
+    if (!trackedFace) trackedFace = result.landedFace;
+    landed += result.landedFace->IsSameKind(*trackedFace);
   }
   Add(RollSameFaceType, landed);
 }

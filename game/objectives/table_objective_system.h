@@ -39,6 +39,8 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   const TableObjectiveData* GetCurrentObjective() const { return objective ? &*objective : nullptr; }
   int GetObjectiveTableNumber() const { return table; }
   std::string GetDescription() const { return objective ? objective->GetFormattedDescription(table) : ""; }
+  // What counts and what doesn't, where the description leaves that open.
+  std::string GetRules() const;
   int GetCurrentProgress() const { return progress; }
   int GetTargetValue() const { return objective ? objective->GetTarget(table) : 0; }
   // "3 / 10"
@@ -72,7 +74,7 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   int progress = 0;
   bool isCompleted = false;
   // The kind that RollSameFaceType counts: the first one that landed.
-  std::string trackedFaceID;
+  const DiceFaceData* trackedFace = nullptr;
   int purchasesOfTable = 0;
   int paidDebtsOfTable = 0;
   int pipsSpentOnDebt = 0;

@@ -18,7 +18,10 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   int GetLoanNumber() const { return DebtsPerTable * (currentTable - 1) + currentDebtInTable; }
   bool IsCollectorsDebt() const { return currentDebtInTable == DebtsPerTable; }
   // Whoever pays it has won.
-  bool IsLastDebtOfRun() const;
+  bool IsLastDebtOfRun() const { return IsCollectorsDebt() && IsLastTableOfRun(); }
+  bool IsLastTableOfRun() const;
+  // What a skipped debt costs are its rolls and shops. Before the very last debt these are worth nothing any more.
+  bool CanSkipDebt() const { return !IsCollectorsDebt() && !IsLastTableOfRun(); }
   int GetCurrentRound() const { return currentRound; }
   int GetRoundsRemaining() const;
   int GetCurrentLoanAmount() const;
@@ -58,7 +61,7 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
 
   void StartDeferredDebt();
   void ActivateInitializedDebt();
-  // Goes on to the next debt without paying. False for the collector's debt and where there is none.
+  // Goes on to the next debt without paying. False where it has to be paid, and where there is none.
   bool SkipCurrentDebt();
   void StartNewTableInEndlessMode();
 

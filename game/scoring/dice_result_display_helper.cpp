@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "game/scoring/roll_scoring.h"
+#include "game/scoring/score_breakdown_formatter.h"
 
 using namespace Engine;
 
@@ -13,6 +14,11 @@ constexpr Color Boosted{0.2f, 1, 0.2f, 1};
 
 bool BreaksAFace(const DiceRollResult& result) {
   return result.landedFace->GetEffect() && result.landedFace->GetEffect()->BreaksLandedFace();
+}
+
+// What its own draw may add is told by the effect.
+std::string CoinsOf(const DiceRollResult& result, int least) {
+  return FormatRange(least, result.hasUnresolvedChance ? 0 : result.pointsAtStake);
 }
 
 }  // namespace
@@ -27,7 +33,8 @@ Color DiceResultDisplayHelper::GetValueColor(const DiceFaceData& face, const Dic
 }
 
 std::string DiceResultDisplayHelper::FormatValueText(const DiceRollResult& result) {
-  return CountsNow(result) ? fmt::format("${}", std::max(0, result.points)) : "???";
+  if (!CountsNow(result)) return "???";
+  return "$" + CoinsOf(result, std::max(0, result.points));
 }
 
 std::string DiceResultDisplayHelper::FormatBreakdownText(const DiceRollResult& result, RollResults allResults) {
@@ -40,7 +47,7 @@ std::string DiceResultDisplayHelper::FormatBreakdownText(const DiceRollResult& r
 
   const int bonus = result.points - result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
   if (bonus == 0 || result.hasUnresolvedChance) return "";
-  std::string text = fmt::format("{}: ${}", result.landedFace->GetDisplayName(), bonus);
+  std::string text = fmt::format("{}: ${}", result.landedFace->GetDisplayName(), CoinsOf(result, bonus));
   if (bonus > 0 && result.multiplier > 0) text += fmt::format(" (+{}x Multi)", Trimmed(result.multiplier, 1));
   return text;
 }

@@ -1,7 +1,6 @@
 #include "game/scoring/roll_scoring.h"
 
 #include "engine/base/numbers.h"
-#include "game/faces/chance_effect.h"
 #include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/score_system.h"
@@ -24,7 +23,7 @@ int CountMatchingFaces(RollResults results) {
 float MultiplierOf(const DiceRollResult& result, RollResults results) {
   const DiceFaceEffect* effect = result.faceInstance ? result.faceInstance->Effect() : nullptr;
   float multiplier = 0;
-  if (effect && CountsNow(result))
+  if (effect)
     GuardEffect(*result.faceInstance, "CalculateMultiplierBonus",
                 [&] { multiplier = effect->CalculateMultiplierBonus(result, results); });
   return multiplier;
@@ -38,6 +37,20 @@ void RollTotals::Add(int points, float multiplier) {
 }
 
 int RollTotals::Score() const { return RollScore(basePoints, multiplierSum); }
+
+void DrawChances(std::span<DiceRollResult> results) {
+  for (DiceRollResult& result : results)
+    if (const IChanceEffect* chance = IChanceEffect::Of(result.landedFace); chance && result.faceInstance)
+      GuardEffect(*result.faceInstance, "ResolveChance",
+                  [&] { chance->ResolveChance(*result.faceInstance, result, results); });
+}
+
+void AssumeLuck(std::span<DiceRollResult> results, Luck luck) {
+  for (DiceRollResult& result : results) {
+    result.hasUnresolvedChance = result.faceInstance && IChanceEffect::Of(result.landedFace);
+    if (result.hasUnresolvedChance) IChanceEffect::Assume(*result.faceInstance, luck);
+  }
+}
 
 bool CountsNow(const DiceRollResult& result) {
   if (!result.hasUnresolvedChance) return true;
@@ -58,16 +71,12 @@ std::vector<ActivePassiveEffect> CollectPassiveEffects(std::span<DiceInstanceDat
   return active;
 }
 
-void ScoreFace(std::span<DiceRollResult> results, size_t index, Chances chances) {
+void ScoreFace(std::span<DiceRollResult> results, size_t index) {
   DiceRollResult& result = results[index];
   if (!result.faceInstance) return;
-  const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
-  result.hasUnresolvedChance = chance && chances == Chances::LeaveOpen;
   result.points = 0;
-  GuardEffect(*result.faceInstance, "CalculatePoints", [&] {
-    if (chance && chances == Chances::Draw) chance->ResolveChance(*result.faceInstance, result, results);
-    if (CountsNow(result)) result.points = result.landedFace->GetPoints(result, results);
-  });
+  GuardEffect(*result.faceInstance, "CalculatePoints",
+              [&] { result.points = result.landedFace->GetPoints(result, results); });
   result.multiplier = MultiplierOf(result, results);
 }
 
@@ -80,16 +89,17 @@ float RecalculateMultipliers(std::span<DiceRollResult> results) {
   return sum;
 }
 
-RollTotals ScoreRoll(std::span<DiceRollResult> results, const std::vector<ActivePassiveEffect>& passives,
-                     Chances chances) {
+RollTotals SumOf(RollResults results, const std::vector<ActivePassiveEffect>& passives) {
   RollTotals totals;
   for (const ActivePassiveEffect& passive : passives) totals.Add(passive.bonusAmount, 0);
-  for (size_t i = 0; i < results.size(); ++i) {
-    ScoreFace(results, i, chances);
-    totals.Add(results[i].points, results[i].multiplier);
-  }
-  totals.multiplierSum = RecalculateMultipliers(results);
+  for (const DiceRollResult& result : results) totals.Add(result.points, result.multiplier);
   return totals;
+}
+
+RollTotals ScoreRoll(std::span<DiceRollResult> results, const std::vector<ActivePassiveEffect>& passives) {
+  for (size_t i = 0; i < results.size(); ++i) ScoreFace(results, i);
+  RecalculateMultipliers(results);
+  return SumOf(results, passives);
 }
 
 }  // namespace DiceGame

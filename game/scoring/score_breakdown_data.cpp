@@ -19,11 +19,12 @@ Entry& Named(std::vector<Entry>& entries, std::string Entry::*key, const std::st
 }
 
 void AddBonus(ScoreBreakdownData& data, const std::string& name, const char* sourceType, int amount,
-              const std::string& chanceDescription = "") {
+              const std::string& chanceDescription = "", int atStake = 0) {
   BonusContribution& bonus = Named(data.bonuses, &BonusContribution::effectName, name);
   if (bonus.count++ == 0) bonus.sourceType = sourceType;
   if (bonus.chanceDescription.empty()) bonus.chanceDescription = chanceDescription;
   bonus.totalBonus = SaturatingAdd(bonus.totalBonus, amount);
+  bonus.atStake = SaturatingAdd(bonus.atStake, atStake);
 }
 
 void AddMultiplier(ScoreBreakdownData& data, const DiceContribution& die) {
@@ -48,7 +49,9 @@ DiceContribution ContributionOf(const DiceRollResult& result, int index) {
   DiceContribution die;
   die.diceIndex = index;
   die.result = result;
-  die.baseValue = result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
+  // Some rules replace the face's own coins, maybe with nothing.
+  const int own = result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
+  die.baseValue = CountsNow(result) ? std::min(own, result.points) : own;
   die.bonusValue = result.points - die.baseValue;
   die.multiplierContribution = result.multiplier;
   die.effectName = result.landedFace->GetDisplayName();
@@ -61,7 +64,8 @@ void AddDie(ScoreBreakdownData& data, const DiceContribution& die) {
   const DiceRollResult& result = die.result;
   if (CountsNow(result)) {
     data.basePoints = SaturatingAdd(data.basePoints, die.baseValue);
-    if (die.bonusValue != 0) AddBonus(data, die.effectName, "Effect", die.bonusValue);
+    const int atStake = result.hasUnresolvedChance ? 0 : result.pointsAtStake;
+    if (die.bonusValue != 0 || atStake > 0) AddBonus(data, die.effectName, "Effect", die.bonusValue, "", atStake);
     if (die.multiplierContribution > 0) AddMultiplier(data, die);
   }
   if (!result.hasUnresolvedChance) return;

@@ -27,6 +27,8 @@ struct DiceContribution {
 struct BonusContribution {
   std::string effectName;
   int totalBonus = 0;
+  // What draws of other faces may add.
+  int atStake = 0;
   int count = 0;
   // "Effect", "Chance" or "Passive".
   std::string sourceType;

@@ -65,7 +65,7 @@ class Tree {
   }
 
   void WritePoints(bool showDetailed) {
-    const bool hasBonuses = TotalBonuses(data) > 0;
+    const bool hasBonuses = TotalBonuses(data) > 0 || std::ranges::any_of(data.bonuses, &BonusContribution::atStake);
     const bool endsHere = data.unresolvedChanceEffects.empty() && !hasCosts && !hasMultiplier;
     Line("<color=#FFFFFF><b>POINTS</b></color>");
     Line("{} Base: <color=#FFFFFF>{}</color>", Branch(endsHere && !hasBonuses), data.basePoints);
@@ -86,12 +86,12 @@ class Tree {
   void WriteBonuses(bool endsHere) {
     std::vector<const BonusContribution*> shown;
     for (const BonusContribution& bonus : data.bonuses)
-      if (bonus.totalBonus > 0 || !bonus.chanceDescription.empty()) shown.push_back(&bonus);
+      if (bonus.totalBonus + bonus.atStake > 0 || !bonus.chanceDescription.empty()) shown.push_back(&bonus);
     for (const BonusContribution* bonus : shown) {
       const bool isChance = !bonus->chanceDescription.empty();
       Line("{} {}{}: <color=#{}>{}</color>", Branch(endsHere && bonus == shown.back()), Cut(bonus->effectName, 12, 10),
            TimesText(bonus->count), isChance ? "FFAA00" : "FFD700",
-           isChance ? Shortened(bonus->chanceDescription) : fmt::format("+{}", bonus->totalBonus));
+           isChance ? Shortened(bonus->chanceDescription) : "+" + FormatRange(bonus->totalBonus, bonus->atStake));
     }
   }
 
@@ -127,6 +127,10 @@ std::string FormatSummaryLine(const ScoreBreakdownData& data) {
   return fmt::format("<color=#CCCCCC>Score: {} base + {} bonus = {} x {}x = {} - {} costs = {} final</color>",
                      data.basePoints, TotalBonuses(data), data.subtotalBeforeMultiplier,
                      Trimmed(1 + data.totalMultiplier, 1), data.afterMultiplier, costs, data.finalScore);
+}
+
+std::string FormatRange(int least, int atStake) {
+  return atStake > 0 ? fmt::format("{}-{}", least, SaturatingAdd(least, atStake)) : std::to_string(least);
 }
 
 }  // namespace DiceGame

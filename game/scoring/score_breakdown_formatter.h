@@ -10,5 +10,7 @@ namespace DiceGame {
 std::string FormatBreakdown(const ScoreBreakdownData& data, bool showDetailed);
 // The same sum in one line.
 std::string FormatSummaryLine(const ScoreBreakdownData& data);
+// "4", or "4-8" where chance may add something.
+std::string FormatRange(int least, int atStake);
 
 }  // namespace DiceGame

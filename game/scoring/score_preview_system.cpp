@@ -26,6 +26,23 @@ bool AreDiceVisible() {
   return std::ranges::any_of(FaceApplicationSystem::Instance().GetAllDice(), &DiceInstanceData::IsActive);
 }
 
+int EarnedBy(const RollTotals& totals) { return std::max(0, totals.Score() - RotationCost()); }
+
+// Scores the roll as if every draw went that way.
+int ScoreWith(Luck luck, std::vector<DiceRollResult>& results, const std::vector<ActivePassiveEffect>& passives) {
+  AssumeLuck(results, luck);
+  const int earned = EarnedBy(ScoreRoll(results, passives));
+  AssumeLuck(results, Luck::Open);
+  return earned;
+}
+
+// Faces whose whole value waits for a draw count for nothing yet.
+void LeaveOpen(DiceRollResult& result) {
+  if (CountsNow(result)) return;
+  result.points = 0;
+  result.multiplier = 0;
+}
+
 }  // namespace
 
 ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
@@ -33,8 +50,16 @@ ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
   ScorePreview preview;
   preview.results = std::move(results);
   preview.passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), preview.results);
-  preview.totals = ScoreRoll(preview.results, preview.passives, Chances::LeaveOpen);
-  preview.finalScore = std::max(0, preview.totals.Score() - RotationCost());
+  preview.leastScore = preview.mostScore = ScoreWith(Luck::Bad, preview.results, preview.passives);
+  if (std::ranges::any_of(preview.results, &DiceRollResult::hasUnresolvedChance)) {
+    std::vector<DiceRollResult> best = preview.results;
+    preview.mostScore = ScoreWith(Luck::Good, best, preview.passives);
+    for (size_t i = 0; i < best.size(); ++i)
+      preview.results[i].pointsAtStake = best[i].points - preview.results[i].points;
+  }
+  std::ranges::for_each(preview.results, LeaveOpen);
+  preview.totals = SumOf(preview.results, preview.passives);
+  preview.finalScore = EarnedBy(preview.totals);
   std::ranges::for_each(preview.results, PredictUses);
   return preview;
 }

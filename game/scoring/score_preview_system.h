@@ -11,6 +11,8 @@ struct ScorePreview {
   // Faces whose value waits for a chance count for nothing yet.
   RollTotals totals;
   int finalScore = 0;
+  // Whatever chance decides, the roll earns something from the one to the other.
+  int leastScore = 0, mostScore = 0;
   std::vector<DiceRollResult> results;
   std::vector<ActivePassiveEffect> passives;
 };

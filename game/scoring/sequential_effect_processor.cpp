@@ -34,6 +34,7 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
 
 Routine SequentialEffectProcessor::Process() {
   isProcessing = true;
+  DrawChances(results);
   const auto passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), results);
   for (const ActivePassiveEffect& passive : passives)
     GuardEffect(*passive.faceInstance, "scoring", [&] { ProcessPassive(passive); });
@@ -69,7 +70,7 @@ void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passiv
 }
 
 void SequentialEffectProcessor::ProcessFace(size_t index) {
-  ScoreFace(results, index, Chances::Draw);
+  ScoreFace(results, index);
   const DiceRollResult& result = results[index];
   totals.Add(result.points, result.multiplier);
   DiceCountingSystem::Instance().HighlightDiceFace(result);

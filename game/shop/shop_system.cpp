@@ -2,6 +2,7 @@
 
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"
+#include "game/run/loan_shark_system.h"
 #include "game/run/run_rule.h"
 #include "game/run/shop_terms.h"
 #include "game/shop/shop_config.h"
@@ -30,7 +31,8 @@ bool ShopSystem::OpenShop() {
   return isOpen;
 }
 
-// A run whose first shop has nothing for a single pip begins with a closed door: there something can always be paid.
+// A run whose first shops have nothing for a single pip begins with closed doors: until its first debt is paid, there
+// is always something to be had.
 std::vector<FaceInstancePtr> ShopSystem::DrawOffers(const ShopWishes& wishes) {
   const auto isForSale = [this](const std::vector<FaceInstancePtr>& faces) {
     for (size_t slot = 0; slot < faces.size(); ++slot)
@@ -38,7 +40,8 @@ std::vector<FaceInstancePtr> ShopSystem::DrawOffers(const ShopWishes& wishes) {
     return false;
   };
   std::vector<FaceInstancePtr> faces = DrawShopOffers(wishes);
-  if (!std::exchange(isFirstVisit, false)) return faces;
+  const auto& shark = LoanSharkSystem::Instance();
+  if (shark.GetCurrentTable() > 1 || shark.GetCurrentDebtInTable() > 1) return faces;
   for (int draw = 1; draw < MostFirstDraws && !isForSale(faces); ++draw) faces = DrawShopOffers(wishes);
   return faces;
 }

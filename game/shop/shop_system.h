@@ -83,7 +83,6 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   // How many offers the rules granted when they were last asked.
   int grantedOffers = 0;
   int respinCount = 0;
-  bool isFirstVisit = true;
   bool isOpen = false;
   bool hadAnyPurchases = false;
 };

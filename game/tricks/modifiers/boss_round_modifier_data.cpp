@@ -33,7 +33,7 @@ std::string BossRoundModifierData::GetDescription() const {
       return fmt::format("Can only rotate {} face{} this round", maxRotationsCount, maxRotationsCount == 1 ? "" : "s");
     case LockedDice: return "All faces on a random dice are locked";
     case BreathingTax: return fmt::format("Submit within {}s or lose pips", breathingTaxInitialSeconds);
-    case FaceMemory: return "Can't use the same face type twice in a row";
+    case FaceMemory: return "Can't use your last die's face type twice in a row";
   }
   return "";
 }

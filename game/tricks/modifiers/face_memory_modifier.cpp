@@ -10,8 +10,7 @@ bool FaceMemoryModifier::Allows(const DiceFaceInstance& face) const {
 }
 
 std::string FaceMemoryModifier::GetPenaltyText() const {
-  return lastUsedFace ? fmt::format("Can't repeat: {}, your last die's face", lastUsedFace->title)
-                      : "No repeat faces: your last die's face gets locked";
+  return lastUsedFace ? "Can't repeat: " + lastUsedFace->title : "No repeat faces";
 }
 
 void FaceMemoryModifier::Activated() {

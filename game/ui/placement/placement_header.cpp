@@ -75,6 +75,7 @@ void PlacementHeader::Refresh() {
   instructionsText->SetStyle({.size = TextSize, .align = pending ? Align::Left : Align::Center});
   instructionsText->SetColor(Look::Text);
   instructionsText->SetText(Instructions());
+  AddTooltip(*instructionsText, Goal().empty() ? "" : TableObjectiveSystem::Instance().GetRules());
 }
 
 void PlacementHeader::ShowReason(const std::string& reason) {

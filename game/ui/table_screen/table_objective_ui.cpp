@@ -9,6 +9,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -51,7 +52,6 @@ void TableObjectiveUI::Created() {
   progressText = &AddWidget<Label>(*panel, "Progress", Place::At({1, 0}, {-30, 20}, {150, 46}), "",
                                    TextStyle{.size = 27, .bold = true, .align = Align::Right});
   progressText->SetShrinks(true);
-  // It may come up over the shop, and nothing on it can be clicked.
   for (Image* part : panel->GetObject().GetAllInChildren<Image>()) part->SetPointerTarget(false);
   SetShown(*panel, false, 0);
 }
@@ -91,6 +91,8 @@ void TableObjectiveUI::FindPlace() {
 void TableObjectiveUI::Refresh() {
   const bool isShown = isCelebrating || (isWanted && TableObjectiveSystem::Instance().GetCurrentObjective());
   SetShown(*panel, isShown, fadeInDuration);
+  // While it comes up over the shop, clicks go to what lies below.
+  panel->SetPointerTarget(isWanted);
 }
 
 void TableObjectiveUI::UpdateDisplay() {
@@ -100,6 +102,7 @@ void TableObjectiveUI::UpdateDisplay() {
   if (const TableObjectiveData* objective = objectives.GetCurrentObjective()) {
     objectiveNameText->SetText(objective->GetTitle());
     objectiveDescriptionText->SetText(objectives.GetDescription());
+    AddTooltip(*panel, objectives.GetRules());
     rewardText->SetText(fmt::format("+{} pips", objectives.GetPipReward()));
     UpdateProgress();
   }

@@ -141,7 +141,7 @@ void TableUI::UpdateUI() {
     const bool isCurrent = debt == current;
     card.UpdateAmount(shark.GetDebtOfTable(debt));
     card.SetState(isCurrent ? DebtState::Active : debt < current ? DebtState::Completed : DebtState::Locked);
-    const bool canBeSkipped = isCurrent && !shark.IsCollectorsDebt();
+    const bool canBeSkipped = isCurrent && shark.CanSkipDebt();
     card.ShowSkipReward(canBeSkipped ? RarestOf(SkipRewards::Instance().GetFacesFor(table, debt)) : nullptr);
   }
   UpdateModifierDisplay();

@@ -118,13 +118,14 @@ TEST_F(Effects, DescribeThemselves) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({ "type": "MatchEffect" })", "<b>+$1</b> per other <b><link=\"Own\">Own</link></b> selected"},
       {R"({ "type": "PairEffect", "pairFaces": ["A"] })",
-       "<b>+$1</b> with <b><link=\"A\">A</link></b> or another <b><link=\"Own\">Own</link></b>"},
+       "<b>+$1</b> with <b><link=\"A\">A</link></b> or another <b><link=\"Own\">Own</link></b> (each)"},
       {R"({ "type": "PairOrEffect", "pairFaces": ["A", "B"] })",
        "<b>+$3</b> with <b><link=\"A\">A</link></b> or <b><link=\"B\">B</link></b>"},
       {R"({ "type": "PairOrEffect", "pairFaces": ["A", "B", "Own"], "bonusPerMatch": true })",
-       "<b>+$3</b> per <b><link=\"A\">A</link></b>, <b><link=\"B\">B</link></b>, or <b><link=\"Own\">Own</link></b>"},
+       "<b>+$3</b> per <b><link=\"A\">A</link></b>, <b><link=\"B\">B</link></b>, or <b><link=\"Own\">Own</link></b> "
+       "selected"},
       {R"({ "type": "PairPermanentGainEffect", "targetFace": "A" })",
-       "Gains <b>+$1</b> with <b><link=\"A\">A</link></b> (permanent)"},
+       "Gains <b>+$1</b> when selected with <b><link=\"A\">A</link></b> (permanent)"},
       {R"({ "type": "MultiplierPerMatchEffect", "multiplierPerMatch": 0.5 })",
        "<b>+0.5x multi</b> per other <b><link=\"Own\">Own</link></b> selected"},
       {R"({ "type": "PipPerMatchEffect", "minPips": 1 })",
@@ -136,8 +137,8 @@ TEST_F(Effects, DescribeThemselves) {
        "Steals $1 from a random other selected face and gains <b>+$2</b> (permanent)"},
       {R"({ "type": "MultiplierBonusEffect" })", "<b>+0.5x multi</b>"},
       {R"({ "type": "MultiplierIfNoRotationsEffect" })", "<b>+1.5x multi</b> if you don't rotate any dice"},
-      {R"({ "type": "SurgeEffect" })", "<b>+0.2x</b> per consecutive turn selected (max <b>+1x</b>)"},
-      {R"({ "type": "WildcardEffect" })", "<b>+2x multi</b> with <b>2 other matching faces</b>"},
+      {R"({ "type": "SurgeEffect" })", "<b>+0.2x</b> per consecutive turn selected before (max <b>+1x</b>)"},
+      {R"({ "type": "WildcardEffect" })", "<b>+2x multi</b> when selected with <b>2 other matching faces</b>"},
       {R"({ "type": "YinYangEffect" })", "Provides <b>+3x multi</b> if this dice has <b>3+ empty slots</b>"},
   };
   for (const auto& [effect, text] : cases) {

@@ -13,6 +13,7 @@
 #include "game/run/shop_terms.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
+#include "game/scoring/score_breakdown_data.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "tests/game/run/test_run.h"
@@ -111,15 +112,34 @@ class RandomRun {
 
   void Score() {
     const ScorePreview preview = PreviewRoll(CollectLandedFaces());
+    CheckThatTheBreakdownAddsUp(preview);
     for (DiceInstanceData* die : Dice())
       if (RotationTracker::Instance().WillDiceBeRotated(die)) RotationTracker::Instance().MarkDiceAsRotated(die);
     auto& scoring = SequentialEffectProcessor::Instance();
     ScoreSystem::Instance().SetScore(0);
     scoring.ProcessEffectsSequentially(CollectLandedFaces());
     while (scoring.IsProcessing()) world.RunFrame(0.1f);
-    if (std::ranges::none_of(preview.results, &DiceRollResult::hasUnresolvedChance)) {
-      EXPECT_EQ(ScoreSystem::Instance().GetCurrentScore(), preview.finalScore);
+    for (size_t i = 0; i < preview.results.size(); ++i) {
+      const DiceRollResult &promised = preview.results[i], &scored = scoring.GetResults()[i];
+      if (!CountsNow(promised)) continue;
+      EXPECT_GE(scored.points, promised.points) << scored.landedFace->title;
+      EXPECT_LE(scored.points, promised.points + promised.pointsAtStake) << scored.landedFace->title;
     }
+    const int paid = ScoreSystem::Instance().GetCurrentScore();
+    EXPECT_GE(paid, preview.leastScore);
+    EXPECT_LE(paid, preview.mostScore);
+    if (std::ranges::none_of(preview.results, &DiceRollResult::hasUnresolvedChance)) {
+      EXPECT_EQ(paid, preview.finalScore);
+      EXPECT_EQ(preview.leastScore, preview.mostScore);
+    }
+  }
+
+  // The player sees no bonus below 0.
+  static void CheckThatTheBreakdownAddsUp(const ScorePreview& preview) {
+    const ScoreBreakdownData data = BuildBreakdownData(preview.results, preview.passives, 0, 0);
+    int shown = data.basePoints;
+    for (const BonusContribution& bonus : data.bonuses) shown += std::max(0, bonus.totalBonus);
+    EXPECT_EQ(shown, preview.totals.basePoints);
   }
 
   void CheckFaces() const {

@@ -49,6 +49,13 @@ TEST_F(FaceInstances, AreWorthTheirCoinsGoldAndPermanentBonus) {
   EXPECT_EQ(ThreeUses::AddPermanentCoinValueBonus(face, -5), 0);
 }
 
+TEST_F(FaceInstances, GainFromWhatADrainHasLeftThem) {
+  face.SetState(DiceFaceEffect::PERMANENT_COIN_VALUE_BONUS_KEY, -2);
+  EXPECT_EQ(ThreeUses::AddPermanentCoinValueBonus(face, -1), -2);
+  EXPECT_EQ(ThreeUses::AddPermanentCoinValueBonus(face, 1), -1);
+  EXPECT_EQ(data.GetEffectiveCoinValue(&face), 1);
+}
+
 TEST(PlainFaces, ScoreTheirGoldAndBonusToo) {
   DiceFaceData plain;
   plain.coinValue = 2;

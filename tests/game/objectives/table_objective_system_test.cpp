@@ -1,5 +1,6 @@
 #include "game/objectives/table_objective_system.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/storage/content_file.h"
@@ -134,7 +135,9 @@ TEST_F(Objectives, TheSameFaceIsTheFirstThatLands) {
     DiceRollSystem::Instance().OnAllDiceSettled.Raise(results);
   };
   settle({nullptr, nullptr});
+  EXPECT_THAT(objectives.GetRules(), testing::HasSubstr("the first face of your next throw"));
   settle({nullptr, faces[0], faces[1]});
+  EXPECT_THAT(objectives.GetRules(), testing::HasSubstr(faces[0]->title));
   settle({faces[1], faces[1], faces[1]});
   EXPECT_EQ(objectives.GetCurrentProgress(), 1);
   settle({faces[0], faces[0]});
