@@ -71,6 +71,12 @@ bool DiceLandingZoneManager::IsPositionInSafeZone(Vec3 position) const {
   return nearest.x == position.x && nearest.z == position.z;
 }
 
+bool DiceLandingZoneManager::IsUnderNotices(Vec3 position) const {
+  constexpr Vec2 Share{0.31f, 0.27f};
+  const Vec2 fromCenter(position.x - landingZoneCenter.x, position.z - landingZoneCenter.z);
+  return glm::all(glm::lessThan(fromCenter, -Share * Reach()));
+}
+
 Vec3 DiceLandingZoneManager::GetNearestSafePosition(Vec3 position) const {
   const Vec2 reach = Reach();
   return {std::clamp(position.x, landingZoneCenter.x - reach.x, landingZoneCenter.x + reach.x),
@@ -166,7 +172,7 @@ void DiceLandingZoneManager::ArrangeDice() {
     dice.emplace_back(AsItLies(die)).stays = !reveal->IsWaitingForRevealTrigger();
     reveals.push_back(reveal);
   }
-  MakeRoom(dice, [this](Vec3 position) { return IsPositionInSafeZone(position); });
+  MakeRoom(dice, [this](Vec3 position) { return IsPositionInSafeZone(position) && !IsUnderNotices(position); });
   for (size_t i = 0; i < dice.size(); ++i)
     if (!dice[i].stays) reveals[i]->StepAside(dice[i].position, dice[i].rotation);
 }

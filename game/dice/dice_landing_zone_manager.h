@@ -53,6 +53,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   void ArrangeDice();
 
  private:
+  // Tips and notices come up in the corner at the player's left hand.
+  bool IsUnderNotices(Engine::Vec3 position) const;
   // From the middle of the zone to the farthest places for dice, along x and z.
   Engine::Vec2 Reach() const;
 
