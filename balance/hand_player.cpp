@@ -95,7 +95,7 @@ std::string Purse() {
 
 std::string RulesInForce() {
   std::string text;
-  for (const Trick* trick : Engine::World::Current().FindAll<Trick>())
+  for (const Trick* trick : GetTricksInForce())
     text += format("IN FORCE: {}: {} {}\n", trick->Text().name, Plain(trick->Text().description),
                    Plain(trick->GetPenaltyText()));
   const auto& goal = TableObjectiveSystem::Instance();
@@ -243,7 +243,7 @@ void HandPlayer::ChooseCurse(QuickRun& run) {
   if (offers.empty()) return;
   std::string screen = "THIS TABLE IS CURSED for all three debts. Bear a curse for one of its faces, or decline:\n";
   for (size_t i = 0; i < offers.size(); ++i) {
-    screen += format("  {}: {}\n", i, Plain(offers[i].curse.GetDescription()));
+    screen += format("  {}: {}\n", i, Plain(offers[i].curse->Text().description));
     for (const FaceInstancePtr& face : offers[i].rewardFaces) screen += "       " + Card(face) + "\n";
   }
   while (true) {
@@ -263,10 +263,11 @@ void HandPlayer::VisitBackRoom(QuickRun& run) {
   const auto offers = room.GenerateBoonOptions(LoanSharkSystem::Instance().GetCurrentTable());
   if (offers.empty()) return;
   std::string screen = "THE BACK ROOM:\n";
-  for (size_t i = 0; i < offers.size(); ++i)
-    screen += format(
-        "  {}: {} pips  {}\n", i, offers[i].price,
-        offers[i].face ? Card(offers[i].face) : offers[i].boon.boonName + ": " + Plain(offers[i].boon.description));
+  for (size_t i = 0; i < offers.size(); ++i) {
+    const TrickText boon = offers[i].boon->Text();
+    screen += format("  {}: {} pips  {}\n", i, offers[i].price,
+                     offers[i].face ? Card(offers[i].face) : boon.name + ": " + Plain(boon.description));
+  }
   while (true) {
     const Command command = Ask(screen + Dice(run) + "[ buy OFFER (a face: DIE SIDE) | pass | look ]\n");
     if (command.name == "pass") return;

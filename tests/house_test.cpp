@@ -12,26 +12,34 @@
 namespace {
 
 const std::vector<std::string> Floors = {
-    "engine",    "game/look",       "game/faces",    "game/persistence", "game/presentation",
-    "game/dice", "game/run",        "game/scoring",  "game/selection",   "game/effects",
-    "game/shop", "game/objectives", "game/tricks",   "game/services",    "game/profiles",
-    "game/flow", "game/ui",         "game/devtools", "game/scenes",      "game/main.cpp"};
+    "engine", "game/look", "game/faces", "game/persistence", "game/presentation", "game/dice", "game/run",
+    "game/scoring", "game/selection", "game/effects", "game/shop", "game/objectives", "game/tricks", "game/services",
+    "game/profiles", "game/flow",
+    // What screens share, and then the screens.
+    "game/ui", "game/ui/tooltips", "game/ui/cards", "game/ui/pages", "game/ui/shark", "game/ui/preview",
+    "game/ui/table", "game/ui/selection", "game/ui/toasts", "game/ui/*", "game/devtools", "game/scenes",
+    "game/main.cpp"};
 
 struct Include {
   std::string file;
   std::string target;
 };
 
-// "engine/base/log.h" lies in engine/base, "game/ui/shop/card.h" on the floor game/ui.
-std::string Folder(const std::string& path) {
-  const size_t second = path.find('/', path.find('/') + 1);
-  return path.substr(0, second);
+std::string Room(const std::string& path) { return path.substr(0, path.rfind('/')); }
+
+// "engine/base/log.h" lies on the floor engine, "game/flow/turn/state.h" on game/flow.
+std::string FloorName(const std::string& path) {
+  if (path.starts_with("engine/")) return "engine";
+  if (path.starts_with("game/ui/")) return std::ranges::count(Floors, Room(path)) ? Room(path) : "game/ui/*";
+  return path.substr(0, path.find('/', path.find('/') + 1));
 }
 
 int Floor(const std::string& path) {
-  const std::string floor = path.starts_with("engine/") ? "engine" : Folder(path);
-  return static_cast<int>(std::ranges::find(Floors, floor) - Floors.begin());
+  return static_cast<int>(std::ranges::find(Floors, FloorName(path)) - Floors.begin());
 }
+
+// Floors without an order of their own: their rooms form no circle.
+bool HasRooms(const std::string& path) { return FloorName(path) == "engine" || FloorName(path) == "game/ui/*"; }
 
 std::string Fault(const Include& include) {
   const int from = Floor(include.file), to = Floor(include.target);
@@ -40,37 +48,37 @@ std::string Fault(const Include& include) {
   return to > from ? "points the wrong way" : "";
 }
 
-// Follows the includes between engine's folders; a way back to a folder on the path is a circle.
-void FindCircles(const std::map<std::string, std::map<std::string, Include>>& engine, const std::string& folder,
+// Follows the includes between rooms; a way back to a room on the path is a circle.
+void FindCircles(const std::map<std::string, std::map<std::string, Include>>& rooms, const std::string& folder,
                  std::vector<std::string>& path, std::set<std::string>& done, std::vector<std::string>& faults) {
   if (const auto start = std::ranges::find(path, folder); start != path.end()) {
-    std::string circle = "engine's folders include each other:";
+    std::string circle = "folders include each other:";
     for (auto step = start; step != path.end(); ++step) {
       const std::string& next = step + 1 == path.end() ? folder : *(step + 1);
-      const Include& include = engine.at(*step).at(next);
+      const Include& include = rooms.at(*step).at(next);
       circle += fmt::format("\n  {} includes {}", include.file, include.target);
     }
     faults.push_back(circle);
     return;
   }
-  if (!engine.contains(folder) || !done.insert(folder).second) return;
+  if (!rooms.contains(folder) || !done.insert(folder).second) return;
   path.push_back(folder);
-  for (const auto& [next, include] : engine.at(folder)) FindCircles(engine, next, path, done, faults);
+  for (const auto& [next, include] : rooms.at(folder)) FindCircles(rooms, next, path, done, faults);
   path.pop_back();
 }
 
 std::vector<std::string> Faults(const std::vector<Include>& includes) {
   std::vector<std::string> faults;
-  std::map<std::string, std::map<std::string, Include>> engine;
+  std::map<std::string, std::map<std::string, Include>> rooms;
   for (const Include& include : includes) {
     if (const std::string fault = Fault(include); !fault.empty())
       faults.push_back(fmt::format("{} includes {}, which {}", include.file, include.target, fault));
-    const std::string from = Folder(include.file), to = Folder(include.target);
-    if (from.starts_with("engine/") && to.starts_with("engine/") && from != to) engine[from].emplace(to, include);
+    const std::string from = Room(include.file), to = Room(include.target);
+    if (HasRooms(include.file) && HasRooms(include.target) && from != to) rooms[from].emplace(to, include);
   }
   std::vector<std::string> path;
   std::set<std::string> done;
-  for (const auto& [folder, targets] : engine) FindCircles(engine, folder, path, done, faults);
+  for (const auto& [folder, targets] : rooms) FindCircles(rooms, folder, path, done, faults);
   return faults;
 }
 
@@ -114,4 +122,11 @@ TEST(House, WrongWaysAndCirclesAreFound) {
                       {"engine/c/c.h", "engine/a/a.h"},
                       {"engine/d/d.h", "engine/a/a.h"}}),
               ElementsAre(HasSubstr("engine/c/c.h includes engine/a/a.h")));
+  EXPECT_THAT(
+      Faults({{"game/ui/shop/shop.cpp", "game/ui/cards/card.h"}, {"game/ui/cards/card.cpp", "game/ui/price.h"}}),
+      IsEmpty());
+  EXPECT_THAT(Faults({{"game/ui/cards/card.cpp", "game/ui/shop/shop.h"}}), ElementsAre(HasSubstr("wrong way")));
+  EXPECT_THAT(
+      Faults({{"game/ui/shop/shop.cpp", "game/ui/menu/menu.h"}, {"game/ui/menu/menu.cpp", "game/ui/shop/shop.h"}}),
+      ElementsAre(HasSubstr("game/ui/shop/shop.cpp includes game/ui/menu/menu.h")));
 }

@@ -23,7 +23,9 @@ uniform vec3 fibreTint;
 vec3 Shade(vec3 picture) {
   vec2 grain = texture(noise, place.xz * 0.2).rg;
   vec3 fibres = mix(vec3(1.0), fibreTint, 0.1 + 0.12 * grain.g) * (0.94 + 0.12 * grain.r);
-  return mix(shaded, lit, LampShare(inLamp)) * picture * fibres;
+  // Goes into the dark before its horizon, which would be a line across a tall window.
+  float nearness = 1.0 - smoothstep(15.0, 50.0, length(place.xz));
+  return mix(shaded, lit, LampShare(inLamp)) * picture * fibres * nearness;
 }
 #elif defined(POLISHED)
 vec3 Shade(vec3 picture) {

@@ -71,7 +71,7 @@ void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
   // Everything hands over colours already multiplied by their alpha.
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   // Beyond its far edge the table seems to go on in the dark.
-  glClearColor(0.055f, 0.13f, 0.086f, 1);
+  glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
   if (isNewRoom) {
     parts->target.Begin(screenSize);

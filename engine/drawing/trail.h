@@ -19,7 +19,6 @@ class Trail : public Visible {
   // What is there still fades.
   void Stop() { isEmitting = false; }
   void Clear() { points.clear(); }
-  bool IsEmitting() const { return isEmitting; }
   void AddTo(Picture& picture) override;
 
  private:

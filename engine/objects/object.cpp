@@ -17,7 +17,7 @@ void Component::SetEnabled(bool enabled) {
   UpdateActivity();
 }
 
-bool Component::IsActive() const { return isEnabled && object->IsActive(); }
+bool Component::IsActive() const { return isEnabled && object && object->IsActive(); }
 
 void Component::UpdateActivity() {
   if (isActivated == (isCreated && IsActive())) return;

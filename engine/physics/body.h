@@ -18,7 +18,6 @@ class Body : public BoxCollider {
   // leaves the rest in peace; rays still meet it.
   bool IsKinematic() const { return isKinematic; }
   void SetKinematic(bool kinematic);
-  bool HasGravity() const { return hasGravity; }
   void SetGravity(bool gravity);
   Freeze Frozen() const { return frozen; }
   void SetFrozen(Freeze freeze);

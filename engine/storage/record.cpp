@@ -87,14 +87,16 @@ const Record* ReadReference(const nlohmann::json& value, const RecordFinder& fin
 
 void RefuseReference(const nlohmann::json& value) { throw ContentError(value.dump() + " doesn't exist"); }
 
-std::string TypeOf(const nlohmann::json& value) {
-  if (!value.is_object() || !value.contains("type")) throw ContentError("type: missing");
+std::string TypeOf(const nlohmann::json& value, const std::string& key) {
+  if (!value.is_object() || !value.contains(key)) throw ContentError(key + ": missing");
   std::string type;
-  Read(value["type"], type);
+  Read(value[key], type);
   return type;
 }
 
-void RefuseType(std::string_view type) { throw ContentError(fmt::format("type: \"{}\" doesn't exist", type)); }
+void RefuseType(const std::string& key, std::string_view type) {
+  throw ContentError(fmt::format("{}: \"{}\" doesn't exist", key, type));
+}
 
 void ForEach(const nlohmann::json& list, const std::function<void(const nlohmann::json&)>& read) {
   if (!list.is_array()) throw ContentError("must be a list");

@@ -39,8 +39,9 @@ inline Limits Between(double least, double most) { return {least, most}; }
 
 // Base of a class that is filled from content. One line declares a field, names it, and gives its default and limits:
 //   int bonusPerMatch = Bind(&bonusPerMatch, "bonusPerMatch", 1, AtLeast(1));
-// Fields may be numbers, texts, colours (#RRGGBB), pairs ([x, y]), enumerations with a NamesOf, other records by name (const T*), own
-// parts (std::unique_ptr<T> with a T::Make(type)), and lists and optional ones of all these.
+// Fields may be numbers, texts, colours (#RRGGBB), pairs ([x, y]), enumerations with a NamesOf, other records by name
+// (const T*), own parts (std::unique_ptr<T> with a T::Make(type), and T::TypeKey where the key isn't "type"), and lists
+// and optional ones of all these.
 class Record {
  public:
   virtual ~Record() = default;
@@ -76,14 +77,23 @@ void Read(const nlohmann::json& value, Vec2& field);
 size_t ReadName(const nlohmann::json& value, std::span<const std::string_view> names);
 const Record* ReadReference(const nlohmann::json& value, const RecordFinder& find);
 [[noreturn]] void RefuseReference(const nlohmann::json& value);
-std::string TypeOf(const nlohmann::json& value);
-[[noreturn]] void RefuseType(std::string_view type);
+std::string TypeOf(const nlohmann::json& value, const std::string& key);
+[[noreturn]] void RefuseType(const std::string& key, std::string_view type);
 void ForEach(const nlohmann::json& list, const std::function<void(const nlohmann::json&)>& read);
 
 template <class T>
 struct IsList : std::false_type {};
 template <class T>
 struct IsList<std::vector<T>> : std::true_type {};
+
+// The key that names a part's class.
+template <class Part>
+std::string TypeKey() {
+  if constexpr (requires { Part::TypeKey; })
+    return std::string(Part::TypeKey);
+  else
+    return "type";
+}
 
 template <class T>
 void ReadAny(const nlohmann::json& value, T& field, const RecordFinder& find, Limits limits) {
@@ -106,9 +116,12 @@ void ReadAny(const nlohmann::json& value, T& field, const RecordFinder& find, Li
   } else if constexpr (std::is_base_of_v<Record, T>) {
     field.Read(value, find);
   } else if constexpr (requires { typename T::element_type; }) {
-    field = T::element_type::Make(TypeOf(value));
-    if (!field) RefuseType(TypeOf(value));
-    field->Read(value, find, "type");
+    const std::string key = TypeKey<typename T::element_type>();
+    auto part = T::element_type::Make(TypeOf(value, key));
+    if (!part) RefuseType(key, TypeOf(value, key));
+    Record& unread = *part;
+    field = std::move(part);
+    unread.Read(value, find, key);
   } else if constexpr (requires { Read(value, field, limits); }) {
     Read(value, field, limits);
   } else {

@@ -36,16 +36,6 @@ std::function<Vec3(float)> ShakeCurve(float seconds, Shake shake) {
   };
 }
 
-Vec3 CurvePoint(const std::vector<Vec3>& points, float way) {
-  float place = way * static_cast<float>(points.size() - 1);
-  int index = std::min(static_cast<int>(place), static_cast<int>(points.size()) - 2);
-  float t = place - static_cast<float>(index);
-  auto at = [&](int i) { return points[std::clamp(i, 0, static_cast<int>(points.size()) - 1)]; };
-  Vec3 a = at(index - 1), b = at(index), c = at(index + 1), d = at(index + 2);
-  return 0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
-                 (3.0f * b - a - 3.0f * c + d) * t * t * t);
-}
-
 auto LocalPositionOf(Object& object) {
   return [&object] { return object.LocalPosition(); };
 }
@@ -91,14 +81,6 @@ Tween ScaleTo(Object& object, Vec3 scale, float seconds) {
   return Animate<Vec3>(&object, LocalScaleOf(object), SetsLocalScale(object), scale, seconds);
 }
 
-Tween MoveAlong(Object& object, std::vector<Vec3> points, float seconds) {
-  auto path = std::make_shared<std::vector<Vec3>>(std::move(points));
-  path->insert(path->begin(), object.Position());
-  return Travel(
-      &object, seconds, [path, &object] { path->front() = object.Position(); },
-      [path, &object](float way) { object.SetPosition(way == 1 ? path->back() : CurvePoint(*path, way)); });
-}
-
 Tween ShakePosition(Object& object, float seconds, Shake shake) {
   return Swing<Vec3>(object, seconds, LocalPositionOf(object), SetsLocalPosition(object),
                      [curve = ShakeCurve(seconds, shake)](Vec3 rest, float way) { return rest + curve(way); });
@@ -108,11 +90,6 @@ Tween ShakeRotation(Object& object, float seconds, Shake shake) {
   return Swing<Quat>(
       object, seconds, LocalRotationOf(object), SetsLocalRotation(object),
       [curve = ShakeCurve(seconds, shake)](Quat rest, float way) { return rest * FromEuler(curve(way)); });
-}
-
-Tween ShakeScale(Object& object, float seconds, Shake shake) {
-  return Swing<Vec3>(object, seconds, LocalScaleOf(object), SetsLocalScale(object),
-                     [curve = ShakeCurve(seconds, shake)](Vec3 rest, float way) { return rest * (1.0f + curve(way)); });
 }
 
 Tween PunchScale(Object& object, Vec3 punch, float seconds, int vibrato, float elasticity) {

@@ -13,11 +13,9 @@ Tween MoveLocalTo(Object& object, Vec3 position, float seconds);
 Tween RotateTo(Object& object, Quat rotation, float seconds);
 Tween RotateLocalTo(Object& object, Quat rotation, float seconds);
 Tween ScaleTo(Object& object, Vec3 scale, float seconds);
-// Along a Catmull-Rom curve from where the object is through all points.
-Tween MoveAlong(Object& object, std::vector<Vec3> points, float seconds);
 
 struct Shake {
-  // World units, degrees or parts of the size.
+  // World units or degrees.
   Vec3 strength{1};
   // Swings a second: more is more nervous.
   int vibrato = 10;
@@ -27,7 +25,6 @@ struct Shake {
 };
 Tween ShakePosition(Object& object, float seconds, Shake shake);
 Tween ShakeRotation(Object& object, float seconds, Shake shake);
-Tween ShakeScale(Object& object, float seconds, Shake shake);
 // Jumps by `punch` and swings back to rest; elasticity 0 to 1 is how far it swings to the other side.
 Tween PunchScale(Object& object, Vec3 punch, float seconds, int vibrato = 10, float elasticity = 1);
 

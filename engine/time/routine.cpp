@@ -228,8 +228,4 @@ void CancelCalls(const Living* owner) {
   TheScheduler().Cancel([owner](const DelayedCall& delayed) { return delayed.owner == owner; });
 }
 
-void DestroyLater(Object& object, float seconds) {
-  CallLater(&object, seconds, [&object] { object.Destroy(); });
-}
-
 }  // namespace Engine

@@ -110,6 +110,5 @@ Call CallLater(Living* owner, float seconds, std::function<void()> function);
 Call CallLaterInRealTime(Living* owner, float seconds, std::function<void()> function);
 void CancelCall(Call call);
 void CancelCalls(const Living* owner);
-void DestroyLater(Object& object, float seconds);
 
 }  // namespace Engine

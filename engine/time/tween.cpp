@@ -22,7 +22,6 @@ struct TweenState {
   Ease ease = Ease::OutQuad;
   float amplitude = 1, period = 0.3f;
   bool isInRealTime = false;
-  bool isPaused = false;
   bool isPart = false;
   bool hasBegun = false;
   bool isOver = false;
@@ -169,7 +168,7 @@ class Tweens {
     KillLost();
     ForEach([this](TweenState& state) {
       const Clock& clock = state.isInRealTime ? world.RealClock() : world.GameClock();
-      if (!state.isPaused && clock.delta > 0) state.MoveTo(state.time + clock.delta);
+      if (clock.delta > 0) state.MoveTo(state.time + clock.delta);
     });
     std::erase_if(states, [](const auto& state) { return state->isOver || state->isPart; });
   }
@@ -235,12 +234,6 @@ Tween& Tween::OnKill(std::function<void()> callback) {
 }
 
 bool Tween::IsRunning() const { return state && state->IsRunning(); }
-void Tween::Pause() {
-  if (state) state->isPaused = true;
-}
-void Tween::Resume() {
-  if (state) state->isPaused = false;
-}
 void Tween::Kill() {
   if (state) state->Kill();
 }
@@ -268,17 +261,12 @@ Sequence& Sequence::Add(float at, Tween tween, std::function<void()> callback) {
 
 Sequence& Sequence::Append(Tween tween) { return Add(state->seconds, std::move(tween), {}); }
 Sequence& Sequence::Join(Tween tween) { return Add(lastStart, std::move(tween), {}); }
-Sequence& Sequence::Insert(float seconds, Tween tween) { return Add(seconds, std::move(tween), {}); }
 Sequence& Sequence::AppendPause(float seconds) {
   lastStart = state->seconds;
   state->seconds += seconds;
   return *this;
 }
 Sequence& Sequence::AppendCall(std::function<void()> callback) { return Add(state->seconds, {}, std::move(callback)); }
-Sequence& Sequence::InsertCall(float seconds, std::function<void()> callback) {
-  return Add(seconds, {}, std::move(callback));
-}
-
 void KillTweens(const Living* target) {
   if (!target) return;
   TheTweens().ForEach([target](TweenState& state) {

@@ -36,8 +36,6 @@ class Tween {
   Tween& OnKill(std::function<void()> callback);
 
   bool IsRunning() const;
-  void Pause();
-  void Resume();
   // Leaves the value where it is.
   void Kill();
   // Jumps to the end value and counts as completed.
@@ -56,10 +54,8 @@ class Sequence : public Tween {
   Sequence& Append(Tween tween);
   // Starts together with the step added last.
   Sequence& Join(Tween tween);
-  Sequence& Insert(float seconds, Tween tween);
   Sequence& AppendPause(float seconds);
   Sequence& AppendCall(std::function<void()> callback);
-  Sequence& InsertCall(float seconds, std::function<void()> callback);
 
  private:
   Sequence& Add(float at, Tween tween, std::function<void()> callback);

@@ -42,12 +42,6 @@ void DropDown::Choose(int index) {
   SetText(chosen < 0 ? "" : options[chosen]);
 }
 
-void DropDown::SetOptions(std::vector<std::string> newOptions) {
-  Close();
-  options = std::move(newOptions);
-  Choose(chosen);
-}
-
 void DropDown::Click() {
   if (!CanClick()) return;
   OnClick.Raise();

@@ -13,7 +13,6 @@ class DropDown : public Button {
   // The index of the chosen option; -1 for none.
   int Chosen() const { return chosen; }
   void Choose(int index);
-  void SetOptions(std::vector<std::string> newOptions);
   Event<int> OnChanged;
 
   bool IsOpen() const { return static_cast<bool>(list); }

@@ -85,6 +85,12 @@ const std::vector<Interface::Item>& Interface::Items() {
   for (const Ref<Canvas>& canvas : canvases)
     if (canvas->GetObject().IsActive()) Collect(*canvas, {nullptr, {}, 1, true, 0, {}});
   std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.order < b.order; });
+  float light = 1;
+  for (auto item = items.rbegin(); item != items.rend(); ++item) {
+    const float own = item->opacity;
+    item->opacity = own * light;
+    if (item->widget->hidesOthers) light *= 1 - own;
+  }
   return items;
 }
 

@@ -15,7 +15,6 @@ class Label : public Widget {
   void SetText(std::string newText);
   Event<> OnTextChanged;
 
-  const TextStyle& Style() const { return style; }
   void SetStyle(const TextStyle& newStyle);
   Color GetColor() const { return color; }
   void SetColor(Color newColor);

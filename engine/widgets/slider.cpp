@@ -25,13 +25,6 @@ void Slider::SetValue(float newValue) {
   if (std::exchange(value, newValue) != newValue) PictureChanged();
 }
 
-void Slider::SetRange(float newLeast, float newMost) {
-  least = newLeast;
-  most = newMost;
-  SetValue(value);
-  PictureChanged();
-}
-
 Vec2 Slider::PointFor(float wanted) const {
   float way = Size().x - KnobSize;
   return ToScreen({LowerLeft().x + KnobSize / 2 + way * Share(wanted), (LowerLeft().y + UpperRight().y) / 2});

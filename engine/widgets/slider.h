@@ -12,7 +12,6 @@ class Slider : public Control {
 
   float Value() const { return value; }
   void SetValue(float newValue);
-  void SetRange(float newLeast, float newMost);
   Event<float> OnChanged;
 
   Grip GripAt(Vec2) const override { return CanClick() ? Grip::AtOnce : Grip::None; }

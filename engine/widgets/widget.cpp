@@ -129,6 +129,11 @@ void Widget::SetClips(bool newClips) {
   PictureChanged();
 }
 
+void Widget::SetHidesOthers(bool hides) {
+  hidesOthers = hides;
+  PictureChanged();
+}
+
 bool Widget::Contains(Vec2 screen) const {
   Mat4 toWorld = GetObject().ToWorld();
   // A widget that has shrunk to a line covers nothing.

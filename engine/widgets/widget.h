@@ -76,6 +76,8 @@ class Widget : public Component {
   std::optional<int> Order() const { return order; }
   // Whether what lies below is seen and pointed at only within this rectangle. What has an order of its own isn't cut.
   void SetClips(bool newClips);
+  // All that is drawn below it fades as it comes, and returns as it goes.
+  void SetHidesOthers(bool hides);
 
   // The pointer. Enter and exit also reach the parents; a click goes to the nearest widget upwards that handles it.
   Event<> OnEnter;
@@ -157,6 +159,7 @@ class Widget : public Component {
   bool isPointerTarget = false;
   bool isGlass = false;
   bool clips = false;
+  bool hidesOthers = false;
   std::optional<int> order;
 };
 

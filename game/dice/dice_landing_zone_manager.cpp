@@ -12,8 +12,8 @@ using namespace Engine;
 
 namespace {
 
-// So far from the zone a die is still seen whole, or nearly.
-constexpr float StillInThePicture = 0.5f;
+// So far from the zone a die may lie until the others are there, too, or until the next throw.
+constexpr float NearEnough = 2;
 // So far a die can step aside by itself.
 constexpr float LongestStep = 1.5f;
 // Two dice whose middles are that far apart don't touch, however they are turned.
@@ -94,7 +94,7 @@ void DiceLandingZoneManager::ManuallyCorrectDice(DiceController& dice) {
   Vec3 position = dice.GetObject().Position();
   Place* place = Find(&dice);
   const Vec3 nearest = GetNearestSafePosition(position);
-  const bool isOutside = glm::distance(Vec2(position.x, position.z), Vec2(nearest.x, nearest.z)) > StillInThePicture;
+  const bool isOutside = glm::distance(Vec2(position.x, position.z), Vec2(nearest.x, nearest.z)) > NearEnough;
   if (place && (isOutside || position.y < groundLevel)) Correct(*place);
 }
 
@@ -172,7 +172,9 @@ void DiceLandingZoneManager::ArrangeDice() {
     dice.emplace_back(AsItLies(die)).stays = !reveal->IsWaitingForRevealTrigger();
     reveals.push_back(reveal);
   }
-  MakeRoom(dice, [this](Vec3 position) { return IsPositionInSafeZone(position) && !IsUnderNotices(position); });
+  MakeRoom(dice, [this](Vec3 position) {
+    return !IsPositionInSafeZone(position) ? 10.0f : IsUnderNotices(position) ? 3.0f : 0.0f;
+  });
   for (size_t i = 0; i < dice.size(); ++i)
     if (!dice[i].stays) reveals[i]->StepAside(dice[i].position, dice[i].rotation);
 }

@@ -93,12 +93,25 @@ void DiceRollSystem::ShowAllDice() {
 DiceInstanceData* DiceRollSystem::AddNewDice() {
   DiceController& dice = MakeDice();
   numberOfDice = static_cast<int>(activeDice.size());
-  // Out of the player's hand, from outside the picture, and so gently that it comes to rest right before him.
-  const Vec3 start{0.3f, 1.2f, -5.2f};
-  const float force = 0.72f * baseThrowForce;
-  float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
-  dice.ThrowDice(start, Forward, force, CalculateTorqueDirection(), torque);
+  // Dropped flat right before the player, from so high that its weight is felt: it stays where it falls.
+  const Vec3 start = FindRoomBeforePlayer(dice) + 6.0f * Up;
+  dice.ThrowDice(start, -Up, 0.43f * baseThrowForce, Up, 0.2f * baseTorqueForce);
+  dice.GetObject().SetPose(start, AngleAxis(RulesRandom().Range(0.0f, 360.0f), Up));
   return dice.Get<DiceInstanceData>();
+}
+
+// Below the cards of the table screen: the first place where it touches no other die, or the one with the most room.
+Vec3 DiceRollSystem::FindRoomBeforePlayer(const DiceController& newcomer) const {
+  constexpr float Enough = 1.6f;
+  constexpr float edge = -2.6f;
+  auto room = [&](float x) {
+    float nearest = Enough;
+    for (DiceController* dice : activeDice)
+      if (dice != &newcomer)
+        nearest = std::min(nearest, glm::distance(Vec3(x, 0.5f, edge), dice->GetObject().Position()));
+    return nearest;
+  };
+  return {std::ranges::max({0.0f, 1.6f, -1.6f, 3.2f, 0.8f, -0.8f, 2.4f}, {}, room), 0, edge};
 }
 
 bool DiceRollSystem::RollAllDice() {

@@ -79,6 +79,7 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   Engine::Vec3 CalculateOffScreenSpawnPosition(int index, float vigour) const;
   Engine::Vec3 CalculateThrowDirection(Engine::Vec3 spawnPosition) const;
   Engine::Vec3 CalculateTorqueDirection() const;
+  Engine::Vec3 FindRoomBeforePlayer(const DiceController& newcomer) const;
   void Throw(const std::vector<DiceController*>& thrown);
   Engine::Routine FollowRoll();
   Engine::Routine ShowSides();

@@ -28,19 +28,19 @@ bool LiesAlone(const LyingDie& die, const std::vector<LyingDie>& dice) {
 
 // In growing circles around the place where it came to rest. Answers whether it moves.
 bool FindBetterPlace(LyingDie& die, Vec3 start, const std::vector<LyingDie>& dice,
-                     const std::function<bool(Vec3)>& isOnTable) {
+                     const std::function<float(Vec3)>& drawbackOf) {
   const Vec3 before = die.position;
   const auto priceAt = [&](Vec3 position) {
-    return HiddenAt(position, die, dice) + PriceOfWay * glm::distance(position, start);
+    return drawbackOf(position) + HiddenAt(position, die, dice) + PriceOfWay * glm::distance(position, start);
   };
   Vec3 best = before;
-  float least = priceAt(before) + (isOnTable(before) && LiesAlone(die, dice) ? 0 : PriceOfTouching) - 0.01f;
+  float least = priceAt(before) + (LiesAlone(die, dice) ? 0 : PriceOfTouching) - 0.01f;
   constexpr float Step = 0.15f;
   for (float distance = 0; distance <= LongestStep && distance * PriceOfWay < least; distance += Step)
     for (int degrees = 0; degrees < 360; degrees += 20) {
       die.position = start + AngleAxis(static_cast<float>(degrees), Up) * Vec3(distance, 0, 0);
       const float price = priceAt(die.position);
-      if (price >= least || !isOnTable(die.position) || !LiesAlone(die, dice)) continue;
+      if (price >= least || !LiesAlone(die, dice)) continue;
       least = price;
       best = die.position;
     }
@@ -66,7 +66,7 @@ float GapBetween(const LyingDie& a, const LyingDie& b) {
   return gap;
 }
 
-void MakeRoom(std::vector<LyingDie>& dice, const std::function<bool(Vec3)>& isOnTable) {
+void MakeRoom(std::vector<LyingDie>& dice, const std::function<float(Vec3)>& drawbackOf) {
   const std::vector<LyingDie> start = dice;
   // Each answers to where the others have gone meanwhile.
   constexpr int MostRounds = 6;
@@ -75,7 +75,7 @@ void MakeRoom(std::vector<LyingDie>& dice, const std::function<bool(Vec3)>& isOn
     for (size_t i = 0; i < dice.size(); ++i) {
       if (dice[i].stays) continue;
       dice[i].rotation = ShowingSides(dice[i].position, dice[i].rotation);
-      hasMoved |= FindBetterPlace(dice[i], start[i].position, dice, isOnTable);
+      hasMoved |= FindBetterPlace(dice[i], start[i].position, dice, drawbackOf);
     }
 }
 

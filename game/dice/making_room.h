@@ -22,7 +22,8 @@ float GapBetween(const LyingDie& a, const LyingDie& b);
 inline constexpr float LeastGap = 0.08f;
 
 // Turns the dice a corner towards the player, and moves them by short steps to places where they lie apart and hide as
-// little as possible of each other's sides.
-void MakeRoom(std::vector<LyingDie>& dice, const std::function<bool(Engine::Vec3)>& isOnTable);
+// little as possible of each other's sides. `drawbackOf` tells what speaks against a place: 0 is nothing, 1 as much as
+// a side that can't be seen.
+void MakeRoom(std::vector<LyingDie>& dice, const std::function<float(Engine::Vec3)>& drawbackOf);
 
 }  // namespace DiceGame

@@ -14,6 +14,7 @@ class ComebackEffect final : public EffectWithSelfValue {
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
+  CountedRule GetCountedRule() const override { return CountedRule::Comeback; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     std::string text =
         FormatCoins(finalRoundBonus) + (onlyFinalRound ? " on final round" : " when time is running out");

@@ -14,7 +14,7 @@ class EtchedExtraRoundEffect final : public EtchedEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("{} on boss rounds while die has <b>{}+ empty {}</b>", Bold(Rounds()), minEmptyFacesRequired,
+    return format("{} on the collector's debt while die has <b>{}+ empty {}</b>", Bold(Rounds()), minEmptyFacesRequired,
                   minEmptyFacesRequired == 1 ? "face" : "faces");
   }
   int GetPowerBonus(const DiceFaceData&) const override {

@@ -7,6 +7,7 @@ class MatchEffect final : public CoinsForOthersEffect {
  public:
   MatchEffect() : CoinsForOthersEffect("Match") {}
 
+  CountedRule GetCountedRule() const override { return CountedRule::Match; }
   std::string GenerateDescription(const DiceFaceData* face) const override {
     return BuildDescription(FormatCoins(bonusPerMatch) + " " + PerOtherFaceSelected(NameOr(face, "matching face")));
   }

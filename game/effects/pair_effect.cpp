@@ -7,6 +7,7 @@ class PairEffect final : public CoinsForOthersEffect {
  public:
   PairEffect() : CoinsForOthersEffect("Pair") {}
 
+  CountedRule GetCountedRule() const override { return CountedRule::Pair; }
   std::string GenerateDescription(const DiceFaceData* face) const override {
     if (pairFaces.empty()) return BuildDescription("No pair faces configured");
     std::vector<std::string> partners;

@@ -16,6 +16,7 @@ class YinYangEffect final : public EffectWithSelfValue {
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
+  CountedRule GetCountedRule() const override { return CountedRule::YinYang; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(format("Provides {} if this dice has <b>{}+ empty slots</b>",
                                    FormatMultiplier(multiplierBonus), requiredEmptySlots));

@@ -28,6 +28,9 @@ struct PassiveRoll {
   int matchingFaces = 0;
 };
 
+// Rules that the player's records count by themselves.
+enum class CountedRule { None, Pair, Match, Comeback, YinYang };
+
 // A rule that a face carries. One object serves every face of a definition, so it keeps no state of its own: whatever
 // belongs to one face lies in that face's named values.
 //
@@ -73,6 +76,7 @@ class DiceFaceEffect : public Engine::Record {
 
   // What the effect is.
   virtual EffectCategory GetCategory() const { return EffectCategory::Basic; }
+  virtual CountedRule GetCountedRule() const { return CountedRule::None; }
   virtual bool IsOnBreakEffect() const { return false; }
   // Breaks another face of the same roll, so that the player is warned.
   virtual bool BreaksLandedFace() const { return false; }

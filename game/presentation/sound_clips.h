@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/sound/clip.h"
@@ -54,12 +55,11 @@ struct SoundClips {
   Clip pointsUpSound = Named("points_up");
   Clip pointsDownSound = Named("points_down");
   Clip totalRevealSound = Named("total_reveal");
+  // For less than 40 %, 70 % or all of the debt, and for more.
+  std::array<Clip, 4> totalSounds{totalRevealSound, Named("total_bigger"), Named("total_massive"), Named("total_epic")};
+  std::array<Clip, 4> coinSounds{Named("coin_normal"), Named("coin_bigger"), Named("coin_massive"), Named("coin_epic")};
   Clip scoreIncreaseSound = Named("score_increase");
   Clip landedNaturallyBonusSound = Named("landed_naturally");
-  Clip coinSoundNormal = Named("coin_normal");
-  Clip coinSoundBigger = Named("coin_bigger");
-  Clip coinSoundMassive = Named("coin_massive");
-  Clip coinSoundEpic = Named("coin_epic");
 
   Clip newTableSound = Named("new_table");
   Clip debtClearedSound = Named("debt_cleared");

@@ -11,6 +11,20 @@ namespace DiceGame {
 
 using namespace Engine;
 
+namespace {
+
+// Semitones from one coin of a roll to the next: the music's key without the notes that clash with its chords.
+constexpr std::array CoinLadder{0, 3, 5, 7, 10, 12, 15, 17};
+
+// Of four sounds the one that fits this share of the debt.
+SoundClips::Clip RichEnough(const std::array<SoundClips::Clip, 4>& sounds, int coins, int debt) {
+  const float share = static_cast<float>(coins) / static_cast<float>(debt);
+  const SoundClips::Clip fitting = sounds[(share >= 0.4f) + (share >= 0.7f) + (share >= 1)];
+  return fitting ? fitting : sounds[0];
+}
+
+}  // namespace
+
 void SoundManager::Created() {
   GetObject().Survive();
   for (Voice& voice : musicVoices) voice.SetLooping(true);
@@ -71,27 +85,22 @@ void SoundManager::PlayDiceToDiceImpactSound(float impactForce) {
   PlayImpact(diceToDiceImpactSound, impactForce, 0.8f * minImpactVolume, 0.9f * maxImpactVolume);
 }
 
-void SoundManager::PlayScoreSound(int scorePoints, int currentDebt, float mediumScorePercentage,
-                                  float highScorePercentage, float epicScorePercentage) {
-  if (scorePoints <= 0 || currentDebt <= 0) return;
-  const float share = static_cast<float>(scorePoints) / static_cast<float>(currentDebt);
-  Clip clip = coinSoundNormal;
-  float volume = 0.75f;
-  if (share >= epicScorePercentage) {
-    clip = coinSoundEpic, volume = 0.9f;
-  } else if (share >= highScorePercentage) {
-    clip = coinSoundMassive, volume = 0.85f;
-  } else if (share >= mediumScorePercentage) {
-    clip = coinSoundBigger, volume = 0.8f;
-  }
-  if (!clip) clip = coinSoundNormal;
-  if (!clip) return PlayScoreIncreaseSound();
-  Score(clip, volume);
+void SoundManager::PlayScoreSound(int coins, int debt, int step) {
+  if (coins <= 0 || debt <= 0) return;
+  const size_t rung = std::min<size_t>(step, CoinLadder.size() - 1);
+  const float pitch = std::exp2(static_cast<float>(CoinLadder[rung]) / 12);
+  // A higher tone rings shorter and seems softer; the first one sounds together with the hand that plays the roll.
+  const float volume = (rung == 0 ? 0.6f : 0.7f) * std::pow(pitch, 0.2f);
+  PlayPitched(RichEnough(coinSounds, coins, debt), volume * scoreSoundsVolume, pitch);
+}
+
+void SoundManager::PlayTotalSound(int coins, int debt) {
+  if (coins > 0 && debt > 0) Score(RichEnough(totalSounds, coins, debt), 1);
 }
 
 void SoundManager::PlayModifierRevealSound() {
   if (!modifierRevealSound) return Log::Warning("[SoundManager] No modifier reveal sound assigned!");
-  revealVoice.Play(modifierRevealSound, EffectVolume(RevealLoudness()), 1 + Jitter(true));
+  revealVoice.Play(modifierRevealSound, EffectVolume(RevealLoudness()));
 }
 
 void SoundManager::SetVolume(float& setting, float volume) {

@@ -54,9 +54,10 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void PlayCustomSound(Clip clip, float volumeMultiplier, bool applyPitchVariation);
   void PlayDiceGroundImpactSound(float impactForce);
   void PlayDiceToDiceImpactSound(float impactForce);
-  // The sound of coins depends on how much of the debt one score covers.
-  void PlayScoreSound(int scorePoints, int currentDebt, float mediumScorePercentage, float highScorePercentage,
-                      float epicScorePercentage);
+  // Each coin of a roll sounds a step higher than the last, and fuller with what the roll has earned so far. The total
+  // crowns them.
+  void PlayScoreSound(int coins, int debt, int step);
+  void PlayTotalSound(int coins, int debt);
   // Has a voice of its own, so that nothing cuts it off.
   void PlayModifierRevealSound();
 
@@ -95,7 +96,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void PlayFaceHoverSound() { Face(faceHoverGameplaySound, 0.4f); }
   void PlayFacePlacedSound() { Face(facePlacedSound, 1.05f); }
   void PlayFaceRemovedSound() { Face(faceRemovedSound, 1); }
-  void PlayFaceEvolutionSound() { Face(faceEvolutionSound, 1.1f); }
+  void PlayFaceEvolutionSound() { PlaySound(faceEvolutionSound, 1.1f, true, faceInteractionSoundsVolume); }
   void PlayFaceBreakSound() { Face(faceBreakSound, 1); }
   void PlayDiceFaceHighlightSound() { Face(diceFaceHighlightSound, 0.75f); }
 
@@ -114,7 +115,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
 
   void PlayDiceRollSound() { Dice(diceRollSound, 1); }
   void PlayDiceSettledSound() { Dice(diceSettledSound, 0.6f); }
-  void PlayAllDiceSettledSound() { Dice(allDiceSettledSound, 1); }
+  void PlayAllDiceSettledSound() { PlaySound(allDiceSettledSound, 1, true, diceSoundsVolume); }
   void PlayDiceRevealSound() { Dice(diceRevealSound, 1); }
   void PlayDiceRevealScaleSound() { Dice(diceRevealScaleSound, 1); }
 
@@ -168,10 +169,11 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   void Shop(Clip clip, float volume) { PlaySound(clip, volume, false, shopSoundsVolume); }
   void Dice(Clip clip, float volume) { PlaySound(clip, volume, false, diceSoundsVolume); }
   void Face(Clip clip, float volume) { PlaySound(clip, volume, false, faceInteractionSoundsVolume); }
-  void Score(Clip clip, float volume) { PlaySound(clip, volume, false, scoreSoundsVolume); }
-  void Progression(Clip clip, float volume) { PlaySound(clip, volume, false, progressionSoundsVolume); }
-  void GameEvent(Clip clip, float volume) { PlaySound(clip, volume, false, gameEventSoundsVolume); }
   void Refusal(Clip clip) { PlaySound(clip, 1, false, errorSoundsVolume); }
+  // These are tuned: they share the music's key, and keep their pitch.
+  void Score(Clip clip, float volume) { PlaySound(clip, volume, true, scoreSoundsVolume); }
+  void Progression(Clip clip, float volume) { PlaySound(clip, volume, true, progressionSoundsVolume); }
+  void GameEvent(Clip clip, float volume) { PlaySound(clip, volume, true, gameEventSoundsVolume); }
 
   void HearPointer(Engine::Widget& entered);
   void PlayImpact(Clip clip, float impactForce, float quietest, float loudest);

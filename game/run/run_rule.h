@@ -16,6 +16,7 @@ enum class RuleSource { PlacedFaces, Difficulty, Profile, Curse, BossModifier, B
 // the run, which is destroyed when the rule ends.
 struct RunRule : Engine::Component {
   explicit RunRule(RuleSource source);
+  RunRule(const RunRule& other) : RunRule(other.source) {}
 
   virtual int Change(Amount, int value) const { return value; }
   // Whether the face may be used now.

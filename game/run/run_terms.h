@@ -26,8 +26,9 @@ class RunTerms final : public Engine::Record {
   int tablesToCompleteRun = Bind(&tablesToCompleteRun, "tablesToCompleteRun", 10, Engine::AtLeast(1));
   bool enableEndlessMode = Bind(&enableEndlessMode, "enableEndlessMode", true);
 
-  // Pips for each completed round, and for covering a debt with its very first roll.
+  // Pips for each completed round.
   int pipsPerRound = Bind(&pipsPerRound, "pipsPerRound", 1, Engine::AtLeast(0));
+  // Pips for covering a debt with its very first roll, however many rounds it has; the usual four leave three.
   int threeRoundsRemainingBonus = Bind(&threeRoundsRemainingBonus, "threeRoundsRemainingBonus", 3, Engine::AtLeast(0));
   // Pips.
   int baseRerollCost = Bind(&baseRerollCost, "baseRerollCost", 2, Engine::AtLeast(0));

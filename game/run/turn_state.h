@@ -8,6 +8,10 @@
 namespace DiceGame {
 
 // What the turn is doing. What each state allows and does stands in game/flow/turn/turn_rules.cpp.
+//
+// Nothing enters MainMenu, WaitingForSettle and ApplyingFace: the menu is a scene without a turn, dice come to rest
+// while the state is still Rolling, and a face lies on its die as soon as it is placed. They stay because content may
+// name every state.
 enum class GameState {
   MainMenu,
   Rolling,

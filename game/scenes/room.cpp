@@ -4,6 +4,7 @@
 #include "engine/drawing/lamp.h"
 #include "engine/drawing/mesh_renderer.h"
 #include "game/presentation/crt_effect_manager.h"
+#include "game/presentation/lamp_flare.h"
 
 namespace DiceGame {
 
@@ -11,8 +12,8 @@ using namespace Engine;
 
 namespace {
 
-// Felt as far as the camera sees, in units of a die.
-constexpr float FeltSize = 60;
+// Felt as far as there is light, in units of a die: a tall window looks far beyond the table.
+constexpr float FeltSize = 120;
 const Color FeltGreen = Color::FromHex(0x2E6F4E);
 
 }  // namespace
@@ -24,6 +25,7 @@ MaterialRef BuildRoom() {
   Object& lamp = world.Create("Lamp");
   lamp.SetLocalPosition({3.5f, 13, -2.5f});
   lamp.Add<Lamp>();
+  lamp.Add<LampFlare>();
 
   // The camera hangs on an object of its own, so that the table can shake it.
   Object& chair = world.Create("Chair");

@@ -70,6 +70,13 @@ void DiceCountingSystem::HighlightDiceFace(const DiceRollResult& result) {
   animation->Play(Jump(animation->Picture(), die.DirectionToLocal(Up), glm::abs(result.landedSide), intensity));
 }
 
+void DiceCountingSystem::Hop(DiceInstanceData& dice, float intensity) {
+  Object& die = dice.GetObject();
+  if (auto* animation = die.Get<DiceAnimationController>())
+    animation->Play(
+        Jump(animation->Picture(), die.DirectionToLocal(Up), glm::abs(die.DirectionToLocal(Up)), intensity));
+}
+
 float DiceCountingSystem::CalculateIntensityMultiplier(int scorePoints) {
   const float points = static_cast<float>(scorePoints);
   const auto way = [points](float from, float to) { return std::clamp((points - from) / (to - from), 0.0f, 1.0f); };

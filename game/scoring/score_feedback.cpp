@@ -1,9 +1,13 @@
 #include "game/scoring/score_feedback.h"
 
+#include "engine/base/numbers.h"
 #include "game/presentation/camera_shake_manager.h"
+#include "game/presentation/lamp_flare.h"
+#include "game/presentation/particle_effect_manager.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
+#include "game/scoring/dice_counting_system.h"
 
 namespace DiceGame {
 
@@ -13,6 +17,8 @@ namespace {
 constexpr float LeastShakingShare = 0.15f, HardestShakingShare = 1;
 // A larger one keeps the strong shakes for the very best scores.
 constexpr float ShakeCurve = 1.5f;
+// Greatness from which the whole table takes part.
+constexpr float GreatRoll = 0.3f;
 
 int GetDebt() {
   const int debt = LoanSharkSystem::Instance().GetCurrentLoanAmount();
@@ -36,14 +42,37 @@ bool IsNaturalLandingRewarded(const DiceRollResult& result) {
 
 }  // namespace
 
-void PlayScoreFeedback(const DiceRollResult& result) {
+float GreatnessOf(int coins) {
+  const float share = static_cast<float>(coins) / static_cast<float>(GetDebt());
+  const float digits = std::log10(1 + static_cast<float>(std::max(coins, 0)));
+  return 0.75f * std::clamp(share / 1.5f, 0.0f, 1.0f) + 0.25f * std::min(digits / 5, 1.0f);
+}
+
+void PlayScoreFeedback(const DiceRollResult& result, const RollTotals& totals, int step) {
   ShakeForScore(result.points);
   auto* sounds = SoundManager::Find();
   if (!sounds) return;
   sounds->PlayDiceRevealSound();
   if (!result.dice) return;
   if (IsNaturalLandingRewarded(result)) sounds->PlayLandedNaturallyBonusSound();
-  sounds->PlayScoreSound(result.points, GetDebt(), 0.4f, 0.7f, 1);
+  if (result.points > 0) sounds->PlayScoreSound(totals.Score(), GetDebt(), step);
+}
+
+void PlayTotalFeedback(int coins, RollResults results) {
+  if (coins <= 0) return;
+  if (auto* sounds = SoundManager::Find()) sounds->PlayTotalSound(coins, GetDebt());
+  const float greatness = GreatnessOf(coins);
+  if (auto* lamp = LampFlare::Find()) lamp->Flare(greatness);
+  if (greatness < GreatRoll) return;
+  if (auto* camera = CameraShakeManager::Find()) camera->Shake(0.18f * greatness, 0.25f * greatness);
+  auto* particles = ParticleEffectManager::Find();
+  for (const DiceRollResult& result : results) {
+    if (!result.dice || result.points <= 0) continue;
+    DiceCountingSystem::Instance().Hop(*result.dice, 1 + 0.3f * greatness);
+    if (particles)
+      particles->PlayBurst("jackpot", result.dice->GetObject().Position() + 0.6f * Engine::Up,
+                           Engine::Round(40 * greatness));
+  }
 }
 
 }  // namespace DiceGame

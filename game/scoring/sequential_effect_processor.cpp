@@ -66,7 +66,7 @@ void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passiv
   ScoreSystem::Instance().SetScore(CoinsWithRoll());
   const DiceRollResult result(nullptr, passive.faceInstance, Vec3(0), -1, passive.bonusAmount);
   OnFaceProcessed.Raise(result, totals, results);
-  PlayScoreFeedback(result);
+  PlayScoreFeedback(result, totals, 0);
 }
 
 void SequentialEffectProcessor::ProcessFace(size_t index) {
@@ -76,7 +76,11 @@ void SequentialEffectProcessor::ProcessFace(size_t index) {
   DiceCountingSystem::Instance().HighlightDiceFace(result);
   OnFaceProcessed.Raise(result, totals, results);
   ScoreSystem::Instance().SetScore(CoinsWithRoll());
-  PlayScoreFeedback(result);
+  // Who hurries gets the total alone, not all coins in one clang.
+  if (isHurried) return;
+  const auto before = std::span(results).first(index);
+  const auto step = std::ranges::count_if(before, [](const DiceRollResult& counted) { return counted.points > 0; });
+  PlayScoreFeedback(result, totals, static_cast<int>(step));
 }
 
 void SequentialEffectProcessor::Finish() {
@@ -91,6 +95,7 @@ void SequentialEffectProcessor::Finish() {
   ScoreSystem& score = ScoreSystem::Instance();
   score.SetScore(total);
   score.FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, totals.Score());
+  PlayTotalFeedback(totals.Score(), results);
   isProcessing = false;
   OnSequentialProcessingComplete.Raise(totals, total);
 }

@@ -150,19 +150,19 @@ void StatsCollector::HandleFaceLanded(const DiceRollResult& result, RollResults 
 
 void StatsCollector::CountEffect(const DiceRollResult& result, RollResults allResults) {
   const DiceFaceEffect& effect = *result.faceInstance->Effect();
-  const std::string& type = effect.TypeName();
-  if (type == "YinYangEffect")
+  const CountedRule rule = effect.GetCountedRule();
+  if (rule == CountedRule::YinYang)
     Update([](Stats& stats) {
       ++stats.totalYinYangLandings;
       ++stats.run.session.yinYangLandings;
     });
   if (!HasPaid(effect, result, allResults)) return;
-  if (type == "PairEffect") Update([](Stats& stats) { ++stats.totalPairTriggers; });
-  if (type == "MatchEffect") {
+  if (rule == CountedRule::Pair) Update([](Stats& stats) { ++stats.totalPairTriggers; });
+  if (rule == CountedRule::Match) {
     Update([](Stats& stats) { ++stats.totalMatchTriggers; });
     Achievements().TriggerCustom("matchmaker", Now().totalMatchTriggers);
   }
-  if (type == "ComebackEffect")
+  if (rule == CountedRule::Comeback)
     Update([](Stats& stats) {
       ++stats.totalComebackActivations;
       ++stats.run.session.comebackActivations;

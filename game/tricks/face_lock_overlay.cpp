@@ -8,17 +8,17 @@ namespace DiceGame {
 
 namespace {
 
-bool IsLocked(const DiceInstanceData& dice, int side) {
-  const FaceInstancePtr face = dice.GetFaceInstanceOnSideIndex(side);
-  return face ? IsFaceHidden(*face) : !MayPlace(dice, side);
+bool IsLocked(const DiceInstanceData& die, int side) {
+  const FaceInstancePtr face = die.GetFaceInstanceOnSideIndex(side);
+  return face ? IsFaceHidden(*face) : !MayPlace(die, side);
 }
 
 }  // namespace
 
 void FaceLockOverlay::LateFrame() {
-  for (const DiceInstanceData* dice : DiceRollSystem::Instance().GetAllDiceData()) {
-    auto* faces = dice->GetObject().GetInChildren<DiceFaceRenderer>(true);
-    for (int side = 0; faces && side < DICE_SIDE_COUNT; ++side) faces->SetLocked(side, IsLocked(*dice, side));
+  for (const DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData()) {
+    auto* faces = die->GetObject().GetInChildren<DiceFaceRenderer>(true);
+    for (int side = 0; faces && side < DICE_SIDE_COUNT; ++side) faces->SetLocked(side, IsLocked(*die, side));
   }
 }
 

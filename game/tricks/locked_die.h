@@ -1,28 +1,42 @@
 #pragma once
 
+#include "game/dice/dice_roll_system.h"
 #include "game/faces/dice_instance_data.h"
 #include "game/tricks/trick.h"
 
 namespace DiceGame {
 
+// The same die as before where it can still be spared, and any other than the strongest one otherwise; none where it
+// would be the last.
+Engine::Ref<const DiceInstanceData> ChooseDieToLock(const Engine::Ref<const DiceInstanceData>& before);
+// By its faces, as the player sees them.
+std::string NameLockedDie(const DiceInstanceData& die);
+
 // Takes one die out of play: its faces don't count, and none can be put there. One die always stays free, whatever
 // else is locked.
-class LockedDie final : public Trick {
+template <class Kind>
+class LockedDie : public Kind {
  public:
-  using Trick::Trick;
+  using Kind::Kind;
 
-  bool Allows(const DiceFaceInstance& face) const override { return !lockedDice || lockedDice != face.ParentDice(); }
-  std::string GetPenaltyText() const override { return lockedDice ? "" : "No die can be spared"; }
-  bool AllowsPlacing(const DiceInstanceData& dice, int) const override { return !lockedDice || lockedDice != &dice; }
+  bool Allows(const DiceFaceInstance& face) const override { return !lockedDie || lockedDie != face.ParentDice(); }
+  std::string GetPenaltyText() const override { return lockedDie ? Kind::GetPenaltyText() : "No die can be spared"; }
+  std::string GetLocked() const override { return lockedDie ? NameLockedDie(*lockedDie) : ""; }
+  bool AllowsPlacing(const DiceInstanceData& die, int) const override { return !lockedDie || lockedDie != &die; }
 
   void Created() override { Choose(); }
-  void Activated() override;
+  // The dice may have been changed since it was prepared, so it looks at them anew, and while it lasts.
+  void Activated() override {
+    lockedDie = {};
+    Choose();
+    DiceRollSystem::Instance().OnRollStarted.SubscribeWhileActive(this, &LockedDie::Choose);
+  }
 
  private:
-  // Keeps its die where it can, and draws another one otherwise.
-  void Choose();
+  // It must let go of its die first, to see whether others hold it, too.
+  void Choose() { lockedDie = ChooseDieToLock(std::exchange(lockedDie, {})); }
 
-  Engine::Ref<const DiceInstanceData> lockedDice;
+  Engine::Ref<const DiceInstanceData> lockedDie;
 };
 
 }  // namespace DiceGame

@@ -1,46 +1,69 @@
 #pragma once
 
+#include <fmt/format.h>
+
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/objects/world.h"
+#include "engine/storage/record.h"
 #include "game/run/run_rule.h"
 
 namespace DiceGame {
 
 // What the player is told of a rule that bends his run for a while.
 struct TrickText {
-  std::string name;
-  std::string description;
+  std::string name{};
+  std::string description{};
   // Such as "Until this debt is paid".
-  std::string end;
-  Engine::Color color;
+  std::string end{};
+  Engine::Color color{};
 };
 
-// A rule that comes and goes: a boss modifier, a curse, a boon. It stands on an object of its own, which is destroyed
-// when the rule ends.
-class Trick : public RunRule {
+class Trick;
+using TrickPtr = std::unique_ptr<Trick>;
+// How content's word becomes a trick; game/tricks/make_trick.h has the body, for the classes themselves.
+template <class T>
+TrickPtr MakeTrick();
+
+// A rule that comes and goes: a boss modifier, a curse, a favour. Its fields are what content says of it. The one that
+// was read from there stands on no object, so it is never in force: it tells its texts, and others are made after it.
+//
+// To add one: a class in a file of its own in modifiers/, curses/ or back_room/ (rotation_tax_modifier.cpp shows how),
+// one line in all_tricks.cpp, and an entry in content/.
+class Trick : public RunRule, public Engine::Record {
  public:
-  Trick(RuleSource source, TrickText text) : RunRule(source), text(std::move(text)) {}
-
-  const TrickText& Text() const { return text; }
+  // Content's word for it.
+  const std::string& TypeName() const { return typeName; }
+  // Before it begins, as it would be now; from then on, as it was then.
+  TrickText Text() const;
   // What it does at this very moment; empty where the description says it all.
-  virtual std::string GetPenaltyText() const { return ""; }
+  virtual std::string GetPenaltyText() const;
+  // The faces or the die that it takes from the player for as long as it lasts, in his words.
+  virtual std::string GetLocked() const { return ""; }
 
+  // One of its kind, on an object of its own; not in force before somebody enables it.
+  Trick& Prepare(const Engine::Component& owner) const;
   void End() { GetObject().Destroy(); }
 
- private:
+  // Nothing for an unknown type.
+  static TrickPtr Make(const std::string& type);
+
+ protected:
+  Trick(RuleSource source, TrickText text) : RunRule(source), text(std::move(text)) {}
+  virtual std::string GetDescription() const { return text.description; }
+
   TrickText text;
+
+ private:
+  template <class T>
+  friend TrickPtr MakeTrick();
+
+  std::string typeName;
+  Trick& (*addCopy)(Engine::Object& object, const Trick& original) = nullptr;
 };
 
-// Prepared, but not in force before somebody enables it.
-template <class T, class... Args>
-T& PrepareTrick(const Engine::Component& owner, Args&&... args) {
-  T* trick = nullptr;
-  Engine::World::Current().Create("Trick", &owner.GetObject(), [&](Engine::Object& object) {
-    trick = &object.Add<T>(std::forward<Args>(args)...);
-    trick->SetEnabled(false);
-  });
-  return *trick;
-}
+std::vector<const Trick*> GetTricksInForce();
 
 }  // namespace DiceGame

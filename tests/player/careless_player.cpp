@@ -9,6 +9,7 @@
 #include "game/flow/scene_loader.h"
 #include "game/scenes/scenes.h"
 #include "game/tricks/modifiers/boss_round_modifier_manager.h"
+#include "game/tricks/modifiers/breathing_tax_modifier.h"
 #include "tests/player/words.h"
 
 namespace DiceGame::Scenarios {
@@ -71,7 +72,7 @@ std::vector<std::string> CarelessPlayer::PlayWithThought(int steps, std::uint64_
   player.World().OnSceneLoaded.Subscribe(this, [](const std::string&) {
     if (!CollectorPlan::Find()) return;
     std::erase_if(BossRoundModifierManager::Instance().availableModifiers, [](const BossRoundModifierData& modifier) {
-      return modifier.modifierType == BossRoundModifierType::BreathingTax;
+      return dynamic_cast<const BreathingTaxModifier*>(modifier.get());
     });
   });
   std::vector<std::string> sights;

@@ -76,6 +76,17 @@ TEST(Rhythm, TheMusicStepsBackForAPaidDebtButNotForTheMenu) {
   });
 }
 
+TEST(Rhythm, AClickBesideATipIsHeard) {
+  Player player;
+  player.Play(
+      {{"tutorials", true},
+       {"steps", Json::parse(R"([{ "click": "Next" }, { "click": "Next" }, { "click": "Start" }, { "wait": 5 }])")}});
+  auto& sounds = player.World().Create("Sounds").Add<SoundManager>();
+  const int voice = sounds.NextVoice();
+  EXPECT_EQ(Engine::ClickControl("Shield"), "");
+  EXPECT_NE(sounds.NextVoice(), voice);
+}
+
 TEST(Rhythm, CoinsAreHeardOnceHoweverManyBarsTheyFill) {
   Player player;
   player.Play({{"steps", Json::array()}});

@@ -14,25 +14,24 @@ BossRoundModifierManager& Modifiers() { return BossRoundModifierManager::Instanc
 CurseManager& Curses() { return CurseManager::Instance(); }
 
 // Written out as in content/, or just a kind, which stands for the first of those that ship.
-template <class Data, class Kind>
-std::vector<Data> Read(const Json& definitions, const char* key, Kind Data::*kind, const std::vector<Data>& shipped) {
+template <class Data>
+std::vector<Data> Read(const Json& definitions, const std::vector<Data>& shipped) {
   std::vector<Data> all;
   for (const Json& json : definitions) {
-    Data& data = all.emplace_back();
-    data.Read(json.is_string() ? Json{{key, json}} : json, {});
-    const auto known = std::ranges::find(shipped, data.*kind, kind);
-    if (json.is_string() && known != shipped.end()) data = *known;
+    const auto known = std::ranges::find_if(shipped, [&](const Data& data) { return json == data->TypeName(); });
+    if (known != shipped.end())
+      all.push_back(*known);
+    else
+      Engine::Content::ReadAny(json.is_string() ? Json{{Data::element_type::TypeKey, json}} : json, all.emplace_back(),
+                               {}, {});
   }
   return all;
 }
 
-std::vector<CurseData> ReadCurses(const Json& curses) {
-  return Read(curses, "curseType", &CurseData::curseType, CursePool::Instance().availableCurses);
-}
+std::vector<CurseData> ReadCurses(const Json& curses) { return Read(curses, CursePool::Instance().availableCurses); }
 
 const Setting setModifiers("modifiers", [](Player&, const Json& modifiers) {
-  Modifiers().ActivateModifiers(Read(modifiers, "modifierType", &BossRoundModifierData::modifierType,
-                                     BossRoundModifierPool::Instance().availableModifiers));
+  Modifiers().ActivateModifiers(Read(modifiers, BossRoundModifierPool::Instance().availableModifiers));
 });
 
 // In the last debt of a table, the next one belongs to another table.
@@ -48,27 +47,20 @@ const Setting setCurse("curse", [](Player&, const Json& curse) {
 const Setting setCurses("curses", [](Player&, const Json& curses) { Curses().SetNextOptions(ReadCurses(curses)); });
 
 const Setting setBoons("boons", [](Player&, const Json& boons) {
-  BackRoomManager::Instance().SetNextOptions(
-      Read(boons, "boonType", &BackRoomBoonData::boonType, BackRoomPool::Instance().availableBoons));
+  BackRoomManager::Instance().SetNextOptions(Read(boons, BackRoomPool::Instance().availableBoons));
 });
 
 std::string Difference(const Json& found, const Json& expected) { return found == expected ? "" : found.dump(); }
 
-template <class Kind>
-std::string_view NameOfKind(Kind kind) {
-  return NamesOf(kind)[static_cast<size_t>(kind)];
-}
-
 const Expectation modifiers("modifiers", [](Player&, const Json& expected) {
   Json found = Json::array();
-  for (const BossRoundModifier& modifier : Modifiers().GetActiveModifiers())
-    found.push_back(NameOfKind(modifier.data.modifierType));
+  for (const Trick* modifier : Modifiers().GetActiveModifiers()) found.push_back(modifier->TypeName());
   return Difference(found, expected);
 });
 
 const Expectation curse("curse", [](Player&, const Json& expected) {
-  const CurseData* active = Curses().GetActiveCurse();
-  return Difference(active ? NameOfKind(active->curseType) : "", expected);
+  const Trick* active = Curses().GetActiveCurse();
+  return Difference(active ? active->TypeName() : "", expected);
 });
 
 const Expectation locked("locked", [](Player&, const Json& expected) {

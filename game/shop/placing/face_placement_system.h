@@ -9,7 +9,8 @@ namespace DiceGame {
 // the very one that was offered. Where the player goes before and after, the turn decides.
 class FacePlacementSystem final : public Engine::Single<FacePlacementSystem> {
  public:
-  // Where a face on its way comes from; TableUI means from another side.
+  // Where a face on its way comes from. TableUI isn't the table screen: the face lay on another side of the dice, and
+  // moves.
   enum class SourceContext { Unknown, Shop, TableUI, SkipReward, BackRoom };
   // A reward can be taken back for a moment after it has landed.
   static bool IsReward(SourceContext source) {

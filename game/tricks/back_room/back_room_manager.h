@@ -2,7 +2,7 @@
 
 #include "game/faces/dice_face_instance.h"
 #include "game/run/loan_shark_system.h"
-#include "game/tricks/back_room/back_room_boon_data.h"
+#include "game/tricks/back_room/back_room_boon.h"
 
 namespace DiceGame {
 
@@ -33,7 +33,6 @@ class BackRoomManager final : public Engine::Single<BackRoomManager> {
 
  private:
   std::vector<BackRoomBoonData> Draw(int table) const;
-  void Grant(const BackRoomBoonData& boon);
 
   std::vector<BackRoomBoonData> nextOptions;
 };

@@ -1,25 +1,23 @@
 #pragma once
 
 #include "game/shop/shop_system.h"
-#include "game/tricks/trick.h"
+#include "game/tricks/back_room/back_room_boon.h"
 
 namespace DiceGame {
 
 // Has a wish for the next shop.
-class NextShopBoon final : public Trick {
+class NextShopBoon : public BackRoomBoon {
  public:
-  using Wish = std::function<void(ShopWishes&)>;
-  NextShopBoon(TrickText text, Wish wish) : Trick(RuleSource::Boon, std::move(text)), wish(std::move(wish)) {}
-
   void Activated() override {
     ShopSystem::Instance().OnShopOpening.SubscribeWhileActive(this, [this](ShopWishes& wishes) {
-      wish(wishes);
+      AddWish(wishes);
       End();
     });
   }
 
- private:
-  Wish wish;
+ protected:
+  NextShopBoon() : BackRoomBoon("For the next shop") {}
+  virtual void AddWish(ShopWishes& wishes) const = 0;
 };
 
 }  // namespace DiceGame

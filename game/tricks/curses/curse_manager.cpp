@@ -2,25 +2,8 @@
 
 #include "engine/base/random.h"
 #include "game/run/loan_shark_system.h"
-#include "game/tricks/curses/higher_debt_curse.h"
-#include "game/tricks/curses/reduced_rounds_curse.h"
-#include "game/tricks/locked_die.h"
 
 namespace DiceGame {
-
-namespace {
-
-Trick& PrepareRule(const Engine::Component& owner, const CurseData& curse) {
-  const TrickText text{curse.GetCurseName(), curse.GetDescription(), "Until this table is done", curse.GetColor()};
-  switch (curse.curseType) {
-    case CurseType::HigherDebtCurse: return PrepareTrick<HigherDebtCurse>(owner, text, curse.debtIncreasePercent);
-    case CurseType::ReducedRoundsCurse: return PrepareTrick<ReducedRoundsCurse>(owner, text, curse.roundsReduction);
-    case CurseType::LockedDiceCurse: break;
-  }
-  return PrepareTrick<LockedDie>(owner, RuleSource::Curse, text);
-}
-
-}  // namespace
 
 void CurseManager::Activated() {
   LoanSharkSystem::Instance().OnTableCompleted.SubscribeWhileActive(this, &CurseManager::RemoveCurse);
@@ -52,15 +35,14 @@ void CurseManager::AcceptCurse(const CurseOffer& offer) {
 
 void CurseManager::ApplyCurse(const CurseData& curse) {
   RemoveCurse();
-  activeCurse = curse;
-  activeRule = &PrepareRule(*this, curse);
-  activeRule->SetEnabled(true);
-  OnCurseAccepted.Raise(activeCurse);
+  activeCurse = &curse->Prepare(*this);
+  activeCurse->SetEnabled(true);
+  OnCurseAccepted.Raise(curse);
 }
 
 void CurseManager::RemoveCurse() {
-  if (!activeRule) return;
-  std::exchange(activeRule, {})->End();
+  if (!activeCurse) return;
+  std::exchange(activeCurse, {})->End();
   OnCurseExpired.Raise();
 }
 

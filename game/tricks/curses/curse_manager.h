@@ -1,10 +1,7 @@
 #pragma once
 
-#include <optional>
-
 #include "game/shop/skip_rewards.h"
-#include "game/tricks/curses/curse_data.h"
-#include "game/tricks/trick.h"
+#include "game/tricks/curses/curse.h"
 
 namespace DiceGame {
 
@@ -32,7 +29,7 @@ class CurseManager final : public Engine::Single<CurseManager> {
   void ApplyCurse(const CurseData& curse);
   void RemoveCurse();
   // Nothing where the table isn't cursed.
-  const CurseData* GetActiveCurse() const { return activeRule ? &activeCurse : nullptr; }
+  const Trick* GetActiveCurse() const { return activeCurse.Get(); }
 
   Engine::Event<const CurseData&> OnCurseAccepted;
   Engine::Event<> OnCurseExpired;
@@ -43,8 +40,7 @@ class CurseManager final : public Engine::Single<CurseManager> {
   std::vector<CurseData> Draw(int table) const;
 
   std::vector<CurseData> nextOptions;
-  CurseData activeCurse;
-  Engine::Ref<Trick> activeRule;
+  Engine::Ref<Trick> activeCurse;
 };
 
 }  // namespace DiceGame

@@ -3,35 +3,13 @@
 #include "engine/base/random.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/turn_state.h"
-#include "game/tricks/locked_die.h"
-#include "game/tricks/modifiers/breathing_tax_modifier.h"
-#include "game/tricks/modifiers/face_memory_modifier.h"
-#include "game/tricks/modifiers/locked_faces_modifier.h"
-#include "game/tricks/modifiers/no_repeat_faces_modifier.h"
-#include "game/tricks/modifiers/rotation_tax_modifier.h"
 
 namespace DiceGame {
 
 namespace {
 
-Trick& PrepareRule(const Engine::Component& owner, const BossRoundModifierData& data) {
-  using enum BossRoundModifierType;
-  TrickText text{data.GetDisplayName(), data.GetDescription(), "Until this debt is paid", data.modifierColor};
-  switch (data.modifierType) {
-    case SingleUseFaces: return PrepareTrick<NoRepeatFacesModifier>(owner, text);
-    case RotationTax: return PrepareTrick<RotationTaxModifier>(owner, text, data.maxRotationsCount);
-    case LockedDice: return PrepareTrick<LockedDie>(owner, RuleSource::BossModifier, text);
-    case BreathingTax:
-      return PrepareTrick<BreathingTaxModifier>(owner, text, data.breathingTaxInitialSeconds,
-                                                data.breathingTaxSubsequentSeconds);
-    case FaceMemory: return PrepareTrick<FaceMemoryModifier>(owner, text);
-    case LockedFaces: break;
-  }
-  return PrepareTrick<LockedFacesModifier>(owner, text, data.lockedFacesCount);
-}
-
-void End(std::vector<BossRoundModifier>& modifiers) {
-  for (const BossRoundModifier& modifier : std::exchange(modifiers, {})) modifier.rule->End();
+void End(std::vector<Trick*>& modifiers) {
+  for (Trick* modifier : std::exchange(modifiers, {})) modifier->End();
 }
 
 }  // namespace
@@ -62,23 +40,23 @@ void BossRoundModifierManager::PreSelectModifiers(int count) {
 std::vector<BossRoundModifierData> BossRoundModifierManager::Draw(int count) const {
   std::vector<BossRoundModifierData> candidates = availableModifiers, drawn;
   std::erase_if(candidates, [this](const BossRoundModifierData& candidate) {
-    return std::ranges::count(lastSelectedTypes, candidate.modifierType) > 0;
+    return std::ranges::count(lastSelectedTypes, candidate->TypeName()) > 0;
   });
   if (candidates.empty()) candidates = availableModifiers;
   while (!candidates.empty() && static_cast<int>(drawn.size()) < count) {
     const BossRoundModifierData pick = candidates[Engine::RulesRandom().Range(0, static_cast<int>(candidates.size()))];
-    std::erase_if(candidates, [&](const auto& other) { return other.modifierType == pick.modifierType; });
+    std::erase_if(candidates, [&](const auto& other) { return other->TypeName() == pick->TypeName(); });
     drawn.push_back(pick);
   }
   return drawn;
 }
 
-std::vector<BossRoundModifier> BossRoundModifierManager::Prepare(const std::vector<BossRoundModifierData>& modifiers) {
-  std::vector<BossRoundModifier> prepared;
+std::vector<Trick*> BossRoundModifierManager::Prepare(const std::vector<BossRoundModifierData>& modifiers) {
+  std::vector<Trick*> prepared;
   lastSelectedTypes.clear();
   for (const BossRoundModifierData& data : modifiers) {
-    prepared.push_back({data, &PrepareRule(*this, data)});
-    lastSelectedTypes.push_back(data.modifierType);
+    prepared.push_back(&data->Prepare(*this));
+    lastSelectedTypes.push_back(data->TypeName());
   }
   return prepared;
 }
@@ -93,9 +71,9 @@ void BossRoundModifierManager::ActivateModifiers(const std::vector<BossRoundModi
   Activate(Prepare(modifiers));
 }
 
-void BossRoundModifierManager::Activate(std::vector<BossRoundModifier> modifiers) {
+void BossRoundModifierManager::Activate(std::vector<Trick*> modifiers) {
   activeModifiers = std::move(modifiers);
-  for (const BossRoundModifier& modifier : activeModifiers) modifier.rule->SetEnabled(true);
+  for (Trick* modifier : activeModifiers) modifier->SetEnabled(true);
   OnPlanChanged.Raise();
 }
 
@@ -112,21 +90,21 @@ void BossRoundModifierManager::Reroll() {
   ActivatePreSelectedModifiers();
 }
 
-const std::vector<BossRoundModifier>& BossRoundModifierManager::ShownModifiers() const {
+const std::vector<Trick*>& BossRoundModifierManager::ShownModifiers() const {
   return LoanSharkSystem::Instance().IsCollectorsDebt() && !activeModifiers.empty() ? activeModifiers
                                                                                     : upcomingModifiers;
 }
 
 std::string BossRoundModifierManager::GetDescription() const {
   std::string descriptions;
-  for (const BossRoundModifier& modifier : ShownModifiers())
-    descriptions += (descriptions.empty() ? "" : " • ") + modifier.data.GetDescription();
+  for (const Trick* modifier : ShownModifiers())
+    descriptions += (descriptions.empty() ? "" : " • ") + modifier->Text().description;
   return descriptions;
 }
 
 Engine::Color BossRoundModifierManager::GetColor() const {
   const auto& shown = ShownModifiers();
-  return shown.empty() ? Engine::Color() : shown.front().data.modifierColor;
+  return shown.empty() ? Engine::Color() : shown.front()->Text().color;
 }
 
 }  // namespace DiceGame

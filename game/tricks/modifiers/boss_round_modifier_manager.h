@@ -1,16 +1,9 @@
 #pragma once
 
 #include "game/run/collector_plan.h"
-#include "game/tricks/modifiers/boss_round_modifier_data.h"
-#include "game/tricks/trick.h"
+#include "game/tricks/modifiers/boss_round_modifier.h"
 
 namespace DiceGame {
-
-// A modifier at work, or waiting for its debt.
-struct BossRoundModifier {
-  BossRoundModifierData data;
-  Trick* rule;
-};
 
 // Plans at each table's start what will make its last debt harder, and lets it loose when that debt begins.
 class BossRoundModifierManager final : public CollectorPlan {
@@ -28,7 +21,7 @@ class BossRoundModifierManager final : public CollectorPlan {
   // Another plan, of other kinds where there are any.
   void Reroll() override;
 
-  const std::vector<BossRoundModifier>& GetActiveModifiers() const { return activeModifiers; }
+  const std::vector<Trick*>& GetActiveModifiers() const { return activeModifiers; }
   // These bend the running debt, whichever it is, until it ends.
   void ActivateModifiers(const std::vector<BossRoundModifierData>& modifiers);
   void DeactivateModifiers();
@@ -39,13 +32,13 @@ class BossRoundModifierManager final : public CollectorPlan {
   void HandleDebtStarted();
   void PreSelectModifiers(int count);
   void ActivatePreSelectedModifiers();
-  void Activate(std::vector<BossRoundModifier> modifiers);
+  void Activate(std::vector<Trick*> modifiers);
   std::vector<BossRoundModifierData> Draw(int count) const;
-  std::vector<BossRoundModifier> Prepare(const std::vector<BossRoundModifierData>& modifiers);
-  const std::vector<BossRoundModifier>& ShownModifiers() const;
+  std::vector<Trick*> Prepare(const std::vector<BossRoundModifierData>& modifiers);
+  const std::vector<Trick*>& ShownModifiers() const;
 
-  std::vector<BossRoundModifier> activeModifiers;
-  std::vector<BossRoundModifier> upcomingModifiers;
+  std::vector<Trick*> activeModifiers;
+  std::vector<Trick*> upcomingModifiers;
   // Not drawn again at once.
   std::vector<BossRoundModifierType> lastSelectedTypes;
 };

@@ -7,10 +7,9 @@
 
 namespace DiceGame {
 
-BreathingTaxModifier::BreathingTaxModifier(TrickText text, int initialGracePeriod, int subsequentInterval)
-    : Trick(RuleSource::BossModifier, std::move(text)),
-      initialGracePeriod(static_cast<float>(initialGracePeriod)),
-      subsequentInterval(static_cast<float>(std::max(1, subsequentInterval))) {}
+std::string BreathingTaxModifier::GetDescription() const {
+  return fmt::format("Submit within {}s or lose pips", breathingTaxInitialSeconds);
+}
 
 void BreathingTaxModifier::Activated() {
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &BreathingTaxModifier::HandleState);
@@ -21,7 +20,7 @@ void BreathingTaxModifier::Activated() {
 
 void BreathingTaxModifier::HandleState(GameState state) {
   isTimerActive = state == GameState::SelectingFace;
-  timer = initialGracePeriod;
+  timer = static_cast<float>(breathingTaxInitialSeconds);
   hasLostFirstPip = false;
 }
 
@@ -29,7 +28,7 @@ void BreathingTaxModifier::Frame() {
   if (!isTimerActive) return;
   timer -= Engine::World::Current().GameClock().delta;
   if (timer > 0) return;
-  timer = subsequentInterval;
+  timer = static_cast<float>(std::max(1, breathingTaxSubsequentSeconds));
   OnTimerExpired.Raise(DeductPip());
   hasLostFirstPip = true;
 }
@@ -41,5 +40,7 @@ bool BreathingTaxModifier::DeductPip() {
   if (auto* shaking = CameraShakeManager::Find()) shaking->Shake(0.12f, 0.25f);
   return true;
 }
+
+template TrickPtr MakeTrick<BreathingTaxModifier>();
 
 }  // namespace DiceGame

@@ -1,16 +1,17 @@
 #pragma once
 
 #include "game/run/turn_state.h"
-#include "game/tricks/trick.h"
+#include "game/tricks/modifiers/boss_round_modifier.h"
 
 namespace DiceGame {
 
 // Thinking costs pips: one when the first time is up, and one more each time another interval is. The clock starts
 // anew with each roll and stops when it is handed in.
-class BreathingTaxModifier final : public Trick {
+class BreathingTaxModifier final : public BossRoundModifier {
  public:
-  // Seconds; an interval has at least one.
-  BreathingTaxModifier(TrickText text, int initialGracePeriod, int subsequentInterval);
+  BreathingTaxModifier() : BossRoundModifier("Breathing Tax") {}
+
+  std::string GetDescription() const override;
 
   bool IsTimerActive() const { return isTimerActive; }
   // Seconds until the next pip is lost.
@@ -27,8 +28,12 @@ class BreathingTaxModifier final : public Trick {
   void HandleState(GameState state);
   bool DeductPip();
 
-  const float initialGracePeriod;
-  const float subsequentInterval;
+  // Seconds until the first pip is lost, and between any two after that, which are at least 1.
+  int breathingTaxInitialSeconds =
+      Bind(&breathingTaxInitialSeconds, "breathingTaxInitialSeconds", 8, Engine::AtLeast(0));
+  int breathingTaxSubsequentSeconds =
+      Bind(&breathingTaxSubsequentSeconds, "breathingTaxSubsequentSeconds", 5, Engine::AtLeast(0));
+
   float timer = 0;
   bool isTimerActive = false;
   bool hasLostFirstPip = false;

@@ -1,17 +1,42 @@
-#include "game/tricks/modifiers/locked_faces_modifier.h"
+#include <set>
 
 #include "game/faces/face_application_system.h"
+#include "game/tricks/modifiers/boss_round_modifier.h"
 
 namespace DiceGame {
 
-bool LockedFacesModifier::Allows(const DiceFaceInstance& face) const {
-  return !lockedInstanceIDs.contains(face.InstanceID());
-}
+// Locks one face of each of the kinds that have landed most often so far. Their fellows stay free.
+class LockedFacesModifier final : public BossRoundModifier {
+ public:
+  LockedFacesModifier() : BossRoundModifier("Locked Faces") {}
 
-// None of those that were chosen at the table's start may have lasted until now, or there were no faces yet.
-void LockedFacesModifier::Activated() {
-  const auto faces = FaceApplicationSystem::Instance().GetAllFaces();
-  if (std::ranges::all_of(faces, [this](const FaceInstancePtr& face) { return Allows(*face); })) DetermineLockedFaces();
+  std::string GetDescription() const override {
+    return fmt::format("{} most used face{} locked", lockedFacesCount, lockedFacesCount == 1 ? " is" : "s are");
+  }
+  bool Allows(const DiceFaceInstance& face) const override { return !lockedInstanceIDs.contains(face.InstanceID()); }
+  std::string GetLocked() const override;
+
+  void Created() override { DetermineLockedFaces(); }
+  // None of those that were chosen at the table's start may have lasted until now, or there were no faces yet.
+  void Activated() override {
+    const auto faces = FaceApplicationSystem::Instance().GetAllFaces();
+    if (std::ranges::all_of(faces, [this](const FaceInstancePtr& face) { return Allows(*face); }))
+      DetermineLockedFaces();
+  }
+
+ private:
+  void DetermineLockedFaces();
+
+  // How many kinds of faces lose one face each.
+  int lockedFacesCount = Bind(&lockedFacesCount, "lockedFacesCount", 2, Engine::AtLeast(1));
+  std::set<std::string> lockedInstanceIDs;
+};
+
+std::string LockedFacesModifier::GetLocked() const {
+  std::string names;
+  for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces())
+    if (!Allows(*face)) names += (names.empty() ? "" : ", ") + face->FaceData().title;
+  return names;
 }
 
 void LockedFacesModifier::DetermineLockedFaces() {
@@ -31,5 +56,7 @@ void LockedFacesModifier::DetermineLockedFaces() {
   lockedInstanceIDs.clear();
   for (const Kind& kind : kinds) lockedInstanceIDs.insert(kind.first->InstanceID());
 }
+
+template TrickPtr MakeTrick<LockedFacesModifier>();
 
 }  // namespace DiceGame

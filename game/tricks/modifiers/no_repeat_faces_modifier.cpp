@@ -1,26 +1,36 @@
-#include "game/tricks/modifiers/no_repeat_faces_modifier.h"
+#include <set>
 
 #include "game/run/score_system.h"
 #include "game/scoring/effect_processor.h"
+#include "game/tricks/modifiers/boss_round_modifier.h"
 
 namespace DiceGame {
 
-bool NoRepeatFacesModifier::Allows(const DiceFaceInstance& face) const {
-  return !lockedFaces.contains(face.InstanceID());
-}
+// A face that counted in one roll doesn't count in the next.
+class NoRepeatFacesModifier final : public BossRoundModifier {
+ public:
+  NoRepeatFacesModifier() : BossRoundModifier("No Repeat Faces") {}
 
-std::string NoRepeatFacesModifier::GetPenaltyText() const {
-  if (lockedFaces.empty()) return "No repeat faces (none locked yet)";
-  return fmt::format("{} face{} currently locked", lockedFaces.size(), lockedFaces.size() == 1 ? "" : "s");
-}
+  std::string GetDescription() const override { return "Can't use faces from previous round"; }
+  bool Allows(const DiceFaceInstance& face) const override { return !lockedFaces.contains(face.InstanceID()); }
+  std::string GetPenaltyText() const override {
+    if (lockedFaces.empty()) return "No repeat faces (none locked yet)";
+    return fmt::format("{} face{} currently locked", lockedFaces.size(), lockedFaces.size() == 1 ? "" : "s");
+  }
 
-// A roll is scored under the locks of the one before; then its own faces take their place.
-void NoRepeatFacesModifier::Activated() {
-  ScoreSystem::Instance().OnRollScoreCalculated.SubscribeWhileActive(this, [this](int) { lockedFaces.clear(); });
-  EffectProcessor::Instance().OnFaceLanded.SubscribeWhileActive(
-      this, [this](const FaceInstancePtr& face, const DiceRollResult&, RollResults) {
-        lockedFaces.insert(face->InstanceID());
-      });
-}
+  // A roll is scored under the locks of the one before; then its own faces take their place.
+  void Activated() override {
+    ScoreSystem::Instance().OnRollScoreCalculated.SubscribeWhileActive(this, [this](int) { lockedFaces.clear(); });
+    EffectProcessor::Instance().OnFaceLanded.SubscribeWhileActive(
+        this, [this](const FaceInstancePtr& face, const DiceRollResult&, RollResults) {
+          lockedFaces.insert(face->InstanceID());
+        });
+  }
+
+ private:
+  std::set<std::string> lockedFaces;
+};
+
+template TrickPtr MakeTrick<NoRepeatFacesModifier>();
 
 }  // namespace DiceGame

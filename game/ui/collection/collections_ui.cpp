@@ -49,7 +49,7 @@ void CollectionsUI::Created() {
   Widget& board = AddWidget(content, "Board", Place::Top(186, 830, Margin));
   AddCategoryButtons(board);
   AddGrid(board);
-  facePage = &AddWidget<Image>(board, "Face page", Place::At({1, 1}, {0, 0}, {530, 716}), Look::Panel())
+  facePage = &AddWidget<Image>(board, "Face page", Place::At({1, 1}, {0, 0}, {530, 800}), Look::Panel())
                   .GetObject()
                   .Add<FacePage>();
 }

@@ -16,6 +16,7 @@ namespace {
 // Canvas units.
 constexpr float Margin = 40;
 constexpr float FooterHeight = 62;
+constexpr float TextSpacing = 16;
 
 }  // namespace
 
@@ -28,12 +29,11 @@ void FacePage::Created() {
   rarityText = &AddWidget<Label>(page, "Rarity", Place::Top(348, 32), "",
                                  TextStyle{.size = 24, .bold = true, .align = Align::Center, .letterSpacing = 2});
   Widget& texts = AddWidget(page, "Texts", Place::Fill({Margin, Margin, 396, Margin + FooterHeight + 30}));
-  texts.SetLayout({.kind = Layout::Kind::Column, .spacing = 16, .stretches = true});
-  rulesText = &AddWidget<Label>(texts, "Rules", Place{}, "", TextStyle{.size = 29, .align = Align::Center});
+  texts.SetLayout({.kind = Layout::Kind::Column, .spacing = TextSpacing, .stretches = true});
+  rulesText = &AddWidget<Label>(texts, "Rules", Place{});
   rulesText->SetWraps(true);
   rulesText->GetObject().Add<FaceNameTooltipHandler>();
-  descriptionText = &AddWidget<Label>(texts, "Description", Place{}, "", TextStyle{.size = 26, .align = Align::Center},
-                                      Look::QuietText);
+  descriptionText = &AddWidget<Label>(texts, "Description", Place{}, "", TextStyle{}, Look::QuietText);
   descriptionText->SetWraps(true);
 
   AddWidget<Image>(page, "Line", Place::Bottom(Margin + FooterHeight + 14, 2, Margin), Look::Divider());
@@ -43,6 +43,17 @@ void FacePage::Created() {
   category.SetLayout({.kind = Layout::Kind::Row, .spacing = 14, .align = {1, 0.5f}});
   categoryIcon = &AddWidget<CategoryIconTooltip>(category, "Icon", Place{.size = Vec2(40)});
   categoryText = &AddWidget<Label>(category, "Name", Place{}, "", TextStyle{.size = 28});
+}
+
+// Long rules get smaller letters, and their joke with them.
+void FacePage::FitTexts() {
+  const Vec2 room = rulesText->ParentWidget()->Size();
+  for (float size : {29.0f, 27.0f, 25.0f, 23.0f, 21.0f, 19.0f}) {
+    rulesText->SetStyle({.size = size, .align = Align::Center});
+    descriptionText->SetStyle({.size = 0.9f * size, .align = Align::Center});
+    const float height = rulesText->PreferredSize(room.x).y + TextSpacing + descriptionText->PreferredSize(room.x).y;
+    if (height <= room.y) return;
+  }
 }
 
 void FacePage::DisplayFace(const CollectedFace& shown) {
@@ -55,6 +66,7 @@ void FacePage::DisplayFace(const CollectedFace& shown) {
   rarityText->SetColor(RarityColorConfig::GetColor(face.rarity));
   rulesText->SetText(isKnown ? RulesText(face) : "??");
   descriptionText->SetText(isKnown && face.GetEffect() ? face.description : "");
+  FitTexts();
   coinValueText->SetText(isKnown ? shown.Value() : "");
   categoryIcon->GetObject().SetActive(isKnown);
   if (isKnown) categoryIcon->SetCategory(face.GetCategory());

@@ -15,6 +15,8 @@ class FacePage final : public Engine::Component {
   void Created() override;
 
  private:
+  void FitTexts();
+
   std::optional<CollectedTile> tile;
   Engine::Label* titleText = nullptr;
   Engine::Label* rarityText = nullptr;

@@ -10,7 +10,7 @@
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/cards/choice_card.h"
-#include "game/ui/refusal.h"
+#include "game/ui/table/refusal.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -53,20 +53,20 @@ void BackRoomUI::ReshowPanel() {
 
 void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
   const DiceFaceData* face = offer.face ? &offer.face->FaceData() : nullptr;
+  const TrickText text = offer.boon->Text();
   const Color frame = face ? RarityColorConfig::GetColor(face->rarity) : Look::PanelEdge;
-  Image& card =
-      AddCard(offer.boon.boonName, frame, [this, offer](Image& clicked) { OnBoonPurchaseClicked(clicked, offer); });
+  Image& card = AddCard(text.name, frame, [this, offer](Image& clicked) { OnBoonPurchaseClicked(clicked, offer); });
   auto& tile = AddWidget<Image>(card, "Icon", Place{.size = Vec2(120)},
-                                Look::FaceTile(face ? face->icon : offer.boon.icon, frame));
+                                Look::FaceTile(face ? face->icon : offer.boon->icon, frame));
   tile.SetPointerTarget(face);
-  AddCardText(card, offer.boon.boonName, {.font = Font::Display, .size = 42});
+  AddCardText(card, text.name, {.font = Font::Display, .size = 42});
   AddCardText(card, face ? "ILLEGAL" : "FAVOUR", SmallCapitals, face ? Look::Bad : Look::QuietText);
   if (face) {
     tile.GetObject().Add<SimpleTooltip>().SetFaceData(face, offer.face);
     const std::string value = Colored(ValueText(*face, offer.face.get()), Look::Coins);
     AddCardText(card, fmt::format("{} <b>{}</b>: {}", face->title, value, RulesText(*face)), {.size = 27});
   }
-  AddCardText(card, offer.boon.description, {.size = 27}, face ? Look::QuietText : Look::Text);
+  AddCardText(card, text.description, {.size = 27}, face ? Look::QuietText : Look::Text);
   const bool canAfford = CurrencySystem::Instance().CanAfford(offer.price);
   auto& price = AddWidget<Label>(card, "Price", Place::Bottom(126, 44), fmt::format("{} Pips", offer.price),
                                  TextStyle{.font = Font::Display, .size = 38, .align = Align::Center},

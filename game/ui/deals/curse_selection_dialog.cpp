@@ -33,12 +33,12 @@ bool CurseSelectionDialog::Begin(int table) {
 }
 
 void CurseSelectionDialog::AddCurse(const CurseOffer& offer) {
-  const std::string name = offer.curse.GetCurseName();
-  Image& card = AddCard(name, Look::Shark, [this, offer](Image&) { OnCurseSelected(offer); });
-  AddWidget<Image>(card, "Icon", Place{.size = Vec2(104)}, Icon(offer.curse.curseIcon), Look::Bad)
+  const TrickText text = offer.curse->Text();
+  Image& card = AddCard(text.name, Look::Shark, [this, offer](Image&) { OnCurseSelected(offer); });
+  AddWidget<Image>(card, "Icon", Place{.size = Vec2(104)}, Icon(offer.curse->curseIcon), Look::Bad)
       .SetPointerTarget(false);
-  AddCardText(card, name, {.font = Font::Display, .size = 42}, Look::Bad);
-  AddCardText(card, offer.curse.GetDescription(), {.size = 27});
+  AddCardText(card, text.name, {.font = Font::Display, .size = 42}, Look::Bad);
+  AddCardText(card, text.description, {.size = 27});
   Widget& rewards = AddWidget(card, "Rewards", Place::Bottom(138, 170, 34));
   rewards.SetIgnoresLayout(true);
   rewards.SetLayout({.kind = Layout::Kind::Row, .spacing = 26, .align = {0.5f, 0.5f}});

@@ -20,7 +20,7 @@ void WishlistPopupUI::Created() {
 bool WishlistPopupUI::ShouldShow() const { return !MenuLinks::Instance().wishlistUrl.empty(); }
 
 void WishlistPopupUI::AddCard() {
-  card = &AddWidget<Image>(*Get<Widget>(), "Wishlist card", Place::At({0.5f, 0.5f}, {200, -190}, {800, 250}),
+  card = &AddWidget<Image>(*Get<Widget>(), "Wishlist card", Place::At({0.5f, 0.5f}, {56, -190}, {800, 250}),
                            Look::Panel());
   shark = &AddWidget<SharkPortrait>(*card, "Loan Shark", Place::At({0, 1}, {30, 300}, {300, 300}));
   shark->SetPointerTarget(false);

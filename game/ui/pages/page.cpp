@@ -34,6 +34,7 @@ Widget& Page::BuildPage(const char* title, Ground ground) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Page", Place::Fill(), isRoom ? DarkFelt() : nullptr,
                             isRoom ? Color() : Look::Veil);
   panel->SetOrder(ScreenOrder::Page);
+  panel->SetHidesOthers(true);
   content = &AddWidget(*panel, "Content", Place::At({0.5f, 0.5f}, {0, 0}, Canvas::Units));
   AddHeader(title);
   closeAction.performed.Subscribe(this, &Page::Hide);

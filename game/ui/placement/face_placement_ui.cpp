@@ -78,7 +78,10 @@ void FacePlacementUI::Created() {
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
   Viewer().OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });
   Placing().OnPlacementStarted.Subscribe(this, [this](const FaceInstancePtr&) { Refresh(); });
-  Placing().OnFacePlaced.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { Refresh(); });
+  Placing().OnFacePlaced.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData& die, int) {
+    dice->TakeFace(die);
+    Refresh();
+  });
   Placing().OnFaceRemoved.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { Refresh(); });
   Placing().OnPlacementCancelled.Subscribe(this, [this](FacePlacementSystem::SourceContext) { Refresh(); });
   SetShown(screen, false, 0);

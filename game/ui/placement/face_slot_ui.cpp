@@ -74,10 +74,19 @@ void FaceSlotUI::RefreshDisplay() {
   // What was just clicked isn't pointed at for the next click.
   if (face != before) isHovered = false;
   UpdateVisualState();
-  if (!face || face == before) return;
-  CompleteTweens(&GetObject());
-  GetObject().SetLocalScale(Vec3(1.3f));
-  ScaleTo(GetObject(), Vec3(1), 0.25f).With(Ease::OutBack).InRealTime();
+  if (face && face != before) SnapIn();
+}
+
+// Pressed down from the player's hand, and a little too far.
+void FaceSlotUI::SnapIn() {
+  Object& tile = GetObject();
+  CompleteTweens(&tile);
+  tile.SetLocalScale(Vec3(1.7f));
+  Sequence snap(&tile);
+  snap.Append(ScaleTo(tile, Vec3(0.88f), 0.06f).With(Ease::InQuad))
+      .Append(ScaleTo(tile, Vec3(1), 0.18f).With(Ease::OutBack));
+  snap.InRealTime();
+  landing = snap;
 }
 
 void FaceSlotUI::UpdateVisualState() {
@@ -97,7 +106,7 @@ void FaceSlotUI::UpdateVisualState() {
   ghost->GetObject().SetActive(shown != nullptr);
   if (shown) ghost->SetSprite(TileOf(shown->FaceData(), shown.get()));
   lock->GetObject().SetActive(isLocked);
-  if (!GetObject().IsActive()) return;
+  if (!GetObject().IsActive() || landing.IsRunning()) return;
   KillTweens(&GetObject());
   ScaleTo(GetObject(), Vec3(isLit ? HoverScale : 1), 0.12f).InRealTime();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/tween.h"
 #include "engine/widgets/button.h"
 #include "game/selection/dice_pointer.h"
 
@@ -11,7 +12,7 @@ class FaceSlotUI final : public Engine::Button {
   explicit FaceSlotUI(DiceSide side) : Button(Engine::SpriteRef()), side(std::move(side)) {}
 
   const DiceSide& Side() const { return side; }
-  // What lies there now. A face that was not there before pops up.
+  // What lies there now. A face that was not there before snaps in.
   void RefreshDisplay();
   // Lit while the player decides about it.
   void SetHighlighted(bool highlighted);
@@ -25,12 +26,14 @@ class FaceSlotUI final : public Engine::Button {
 
  private:
   void UpdateVisualState();
+  void SnapIn();
 
   DiceSide side;
   FaceInstancePtr face;
   // A face that isn't there: the one on its way, or the one that was lifted.
   Engine::Image* ghost = nullptr;
   Engine::Image* lock = nullptr;
+  Engine::Tween landing;
   bool isHovered = false;
   bool isHighlighted = false;
 };

@@ -2,6 +2,8 @@
 
 #include "engine/time/motion.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/presentation/particle_effect_manager.h"
+#include "game/scoring/dice_counting_system.h"
 #include "game/selection/dice_face_highlighter.h"
 #include "game/ui/table/view_shift.h"
 
@@ -59,6 +61,12 @@ void NetDice::Show(const DiceSide& side, bool isLocked) {
   turning = CallLaterInRealTime(this, diceRotationHoverDelay, [this, side] {
     if (side) Turn(*side.dice, Showing(side.sideIndex));
   });
+}
+
+void NetDice::TakeFace(DiceInstanceData& die) {
+  DiceCountingSystem::Instance().Hop(die, 1);
+  if (auto* particles = ParticleEffectManager::Find())
+    particles->PlayBurst("sparks", die.GetObject().Position() + Height * Up);
 }
 
 // It may still be on its way to its place.

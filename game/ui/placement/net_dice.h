@@ -20,6 +20,8 @@ class NetDice final : public Engine::Component {
   void Return();
   // Nothing lets the die turn back.
   void Show(const DiceSide& side, bool isLocked);
+  // Hops as a face snaps into it.
+  void TakeFace(DiceInstanceData& die);
 
  private:
   struct Pose {

@@ -4,7 +4,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
-#include "game/ui/refusal.h"
+#include "game/ui/table/refusal.h"
 #include "game/ui/tooltips/tooltip_input_helper.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 #include "game/ui/tooltips/tooltip_view.h"

@@ -58,14 +58,17 @@ void RerollControls::Refresh(float fade) {
   const auto& reroll = RerollSystem::Instance();
   const bool isMarking = marking.IsInSelectionMode();
   const bool isOffered = reroll.IsRerollAvailable() && !isMarking;
-  footer.GetObject().SetActive(isMarking || isOffered);
+  // A button that goes says why.
+  const bool isUsedUp = reroll.HasRerolledThisRoll() && !isMarking;
+  footer.GetObject().SetActive(isMarking || isOffered || isUsedUp);
   SetShown(*rerollButton, isOffered, fade);
-  SetShown(*infoText, isMarking, fade);
+  SetShown(*infoText, isMarking || isUsedUp, fade);
   SetShown(*submitButton, isMarking, fade);
   SetShown(*cancelButton, isMarking, fade);
   // What fades out keeps its text.
   const int cost = reroll.GetRerollCost();
   if (isOffered) rerollButton->SetText(fmt::format("Reroll ({})", PriceText(cost)));
+  if (isUsedUp) infoText->SetText("Only one reroll each roll");
   if (!isMarking) return;
   submitButton->SetText(SubmitText(marking.SelectedDiceCount(), marking.TotalDiceCount(), cost));
   infoText->SetText(InfoText(marking.SelectedDiceCount(), marking.TotalDiceCount()));

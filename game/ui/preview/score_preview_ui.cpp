@@ -44,7 +44,7 @@ std::string WithClosedBranch(std::string tree) {
 
 void ScorePreviewUI::Created() {
   panel = &AddWidget(*Get<Widget>(), "Panel", Place::Fill());
-  Image& card = AddWidget<Image>(*panel, "Card", Place::Top(0, 100), Look::Panel());
+  Image& card = AddWidget<Image>(*panel, "Score card", Place::Top(0, 100), Look::Panel());
   card.SetLayout({.kind = Layout::Kind::Column,
                   .spacing = Spacing,
                   .padding = {.left = CardMargin, .right = CardMargin, .top = CardPadding, .bottom = CardPadding},

@@ -1,10 +1,11 @@
 #include "game/ui/preview/sequential_processing_ui.h"
 
 #include "engine/base/numbers.h"
+#include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
-#include "game/presentation/sound_manager.h"
+#include "game/scoring/score_feedback.h"
 
 namespace DiceGame {
 
@@ -57,6 +58,12 @@ void SequentialProcessingUI::Created() {
   style.align = Align::Right;
   diceMultiplierText =
       &AddWidget<Label>(inside, "Multiplier gained", Place::At({1, 0}, {0, 0}, {220, 46}), "", style, Look::Pips);
+  // Below the panel, where no die lies.
+  const Place below{{0.5f, 0}, {0.5f, 0}, {0.5f, 0.5f}, {0, -130}, {520, 200}};
+  sumText = &AddWidget<Label>(*panel, "Sum", below, "",
+                              TextStyle{.font = Font::Display, .size = 170, .align = Align::Center}, Look::Coins);
+  sumText->SetShrinks(true);
+  sumText->SetShadow(8);
   SetShown(*panel, false, 0);
 }
 
@@ -66,7 +73,7 @@ void SequentialProcessingUI::Activated() {
                                                               RollResults) { HandleFaceProcessed(result, totals); });
   processor.OnSequentialProcessingComplete.SubscribeWhileActive(this, [this](const RollTotals& totals, int) {
     CountTo(totals);
-    if (totals.Score() > 0) Play(&SoundManager::PlayTotalRevealSound);
+    if (totals.Score() > 0) CrownSum(totals.Score());
     StartRoutine(this, CloseSoon());
   });
 }
@@ -74,6 +81,7 @@ void SequentialProcessingUI::Activated() {
 void SequentialProcessingUI::HandleFaceProcessed(const DiceRollResult& result, const RollTotals& totals) {
   if (!std::exchange(isOpen, true)) StartFromZero();
   CountTo(totals);
+  ShowSum(totals.Score());
   if (result.points > 0) PopUp(*diceScoreText, fmt::format("+{}", result.points));
   if (result.multiplier > 0) PopUp(*diceMultiplierText, fmt::format("+{}", Fixed(result.multiplier, 1)));
 }
@@ -83,6 +91,7 @@ void SequentialProcessingUI::StartFromZero() {
   multiplierCount.Kill();
   numbers.SetPoints(currentScore = 0);
   numbers.SetMultiplier(currentMultiplier = 1);
+  sumText->SetText("");
   SetShown(*panel, true, FadeDuration);
 }
 
@@ -103,6 +112,21 @@ void SequentialProcessingUI::CountTo(const RollTotals& totals) {
   multiplierCount =
       Count(*numbers.multiplier, fromFactor, factor, StrengthOf(std::abs(factor - fromFactor), 0.1f, 0.5f),
             [this](float value) { numbers.SetMultiplier(value); });
+}
+
+// At once, so that it can be read until the panel goes, and in the size that it deserves.
+void SequentialProcessingUI::ShowSum(int coins) {
+  if (coins <= 0) return;
+  sumText->SetText(fmt::format("${}", coins));
+  CompleteTweens(&sumText->GetObject());
+  sumText->GetObject().SetLocalScale(Vec3(Lerp(0.45f, 1, GreatnessOf(coins))));
+  PunchScale(sumText->GetObject(), Vec3(0.1f), 0.2f, 5, 0.3f);
+}
+
+void SequentialProcessingUI::CrownSum(int coins) {
+  ShowSum(coins);
+  CompleteTweens(&sumText->GetObject());
+  PunchScale(sumText->GetObject(), Vec3(0.15f + 0.35f * GreatnessOf(coins)), 0.4f, 5, 0.4f);
 }
 
 Routine SequentialProcessingUI::CloseSoon() {

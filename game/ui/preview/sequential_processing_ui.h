@@ -10,8 +10,8 @@ namespace DiceGame {
 // Counts a handed-in roll up, face by face. Larger gains take longer and move more.
 class SequentialProcessingUI final : public Engine::Component {
  public:
-  // Where the coins of a roll are counted.
-  const Engine::Widget& Points() const { return *numbers.points; }
+  // What the roll has earned, large.
+  const Engine::Widget& Sum() const { return *sumText; }
 
   // Builds the panel on this component's widget.
   void Created() override;
@@ -21,10 +21,13 @@ class SequentialProcessingUI final : public Engine::Component {
   void HandleFaceProcessed(const DiceRollResult& result, const RollTotals& totals);
   void StartFromZero();
   void CountTo(const RollTotals& totals);
+  void ShowSum(int coins);
+  void CrownSum(int coins);
   Engine::Routine CloseSoon();
 
   Engine::Widget* panel = nullptr;
   ScoreNumbers numbers;
+  Engine::Label* sumText = nullptr;
   Engine::Label* diceScoreText = nullptr;
   Engine::Label* diceMultiplierText = nullptr;
   // Where the counting goes.

@@ -16,6 +16,8 @@ class GameOverUI final : public EndScreen {
   // Above all the rest: an endless run was won before it was lost.
   Engine::Label* victoryText = nullptr;
   Engine::Label* tableReachedText = nullptr;
+  Engine::Label* lockedText = nullptr;
+  std::string locked;
 };
 
 void BuildGameOver(Engine::Widget& canvas);

@@ -43,6 +43,19 @@ SpriteRef Glow() {
   return SharedSprite("card glow", [] { return Sprite(DrawGlow, Insets::All(CardRadius), Insets::All(GlowWidth)); });
 }
 
+// It hangs askew: without an empty rim its edge would break into steps.
+SpriteRef Tag() {
+  constexpr float rim = 3, radius = 22;
+  return SharedSprite("tag", [] {
+    const auto draw = [](cairo_t* cairo, Vec2 size) {
+      const Rect edge = Rect{0, 0, size.x, size.y}.Inset(rim);
+      FillRounded(cairo, edge, radius, Color::FromHex(0x14110E));
+      StrokeRounded(cairo, edge, radius, 3, Look::Good);
+    };
+    return Sprite(draw, Insets::All(radius), Insets::All(rim));
+  });
+}
+
 }  // namespace
 
 void ShopOfferPanel::Created() {
@@ -62,8 +75,7 @@ void ShopOfferPanel::Created() {
   BuildPrice(*card);
 
   // Hangs over the upper edge, where it hides nothing.
-  stamp = &AddWidget<Image>(*card, "Stamp", Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, 2}, {214, 54}},
-                            Look::Panel(Look::Good));
+  stamp = &AddWidget<Image>(*card, "Stamp", Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, 2}, {214, 54}}, Tag());
   stamp->SetPointerTarget(false);
   stampText = &AddWidget<Label>(*stamp, "Text", Place::Fill(), "",
                                 TextStyle{.font = Font::Display, .size = 32, .align = Align::Center}, Look::Good);
@@ -118,7 +130,8 @@ void ShopOfferPanel::ShowState(State newState) {
   FadeTo(*glow, state == State::Offered ? 0 : 1, BorderFadeDuration).With(Ease::OutQuad);
   stamp->GetObject().SetActive(state != State::Offered);
   stampText->SetText(isBought ? "Bought" : "On your die");
-  if (isBought) Pulse(*stamp, 1.25f, 0.06f, 0.12f);
+  // It comes down harder for a face that has just snapped into its die.
+  if (state != State::Offered) Pulse(*stamp, isBought ? 1.25f : 1.6f, 0.06f, 0.14f);
 }
 
 void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {

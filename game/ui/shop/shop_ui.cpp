@@ -7,9 +7,9 @@
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
 #include "game/ui/price_text.h"
-#include "game/ui/refusal.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/selection/main_button.h"
+#include "game/ui/table/refusal.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -79,7 +79,8 @@ void ShopUI::BuildButtons(const Widget& parent) {
   MarkAsPaidInPips(*respinButton);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
   AddTooltip(*respinButton,
-             "Reroll the shop offers. Get new face options, but the cost increases each time! Faces that you have "
+             "Reroll the shop offers. Get new face options, but the cost increases each time, until you respin the "
+             "collector's modifiers! Faces that you have "
              "bought, but not placed, go back for their full price.");
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);

@@ -28,6 +28,14 @@ Count TotalWins(const GameStatsSaveData& stats) {
   return wins;
 }
 
+// Also one that was lost at.
+Count HighestTable(const GameStatsSaveData& stats) {
+  Count table = stats.highestTableReached;
+  for (const DiceProfileStatsEntry& entry : stats.diceProfileStats)
+    table = std::max<Count>(table, entry.stats.bestTableReached);
+  return table;
+}
+
 // The name is quiet, the figure isn't.
 std::string Figure(std::string_view name, std::string_view value) {
   return fmt::format("<color=#B8A98C>{}:</color> <b>{}</b>", name, value);
@@ -35,8 +43,9 @@ std::string Figure(std::string_view name, std::string_view value) {
 std::string Figure(std::string_view name, Count value) { return Figure(name, WithThousands(value)); }
 
 std::string DiceText(const std::string& name, const DiceProfileStats& stats) {
-  return fmt::format("<b>{}</b>: {} games, {}% win rate, Best: Table {}, Best Score: {}", name, stats.gamesPlayed,
-                     Fixed(stats.GetWinRate(), 1), stats.bestTableReached, WithThousands(stats.bestScore));
+  return fmt::format("<b>{}</b>: {} {}, {}% win rate, Best: Table {}, Best Score: {}", name, stats.gamesPlayed,
+                     stats.gamesPlayed == 1 ? "game" : "games", Fixed(stats.GetWinRate(), 1), stats.bestTableReached,
+                     WithThousands(stats.bestScore));
 }
 
 }  // namespace
@@ -96,7 +105,7 @@ void StatsPanelUI::UpdateGlobalStats(const GameStatsSaveData& stats) {
   const std::string texts[] = {
       Figure("Total Games", stats.totalGameSessions),
       Figure("Total Wins", TotalWins(stats)),
-      Figure("Highest Table", fmt::format("{}", stats.highestTableReached)),
+      Figure("Highest Table", fmt::format("{}", HighestTable(stats))),
       Figure("Highest Single Roll", stats.highestRollScoreEver),
       Figure(fmt::format("Season {} Best", stats.currentLeaderboardVersion),
              "$" + WithThousands(stats.highestMoneyEarnedThisSeason)),

@@ -14,8 +14,8 @@ namespace {
 
 // Canvas units.
 constexpr float CoinSize = 40;
-// Seconds between two coins.
-constexpr float Stagger = 0.03f;
+// Seconds between the first coin and the last, however many there are.
+constexpr float Stream = 0.27f;
 // How far a coin may leave the straight way, in parts of it.
 constexpr float Spread = 0.25f;
 
@@ -28,12 +28,14 @@ const Widget& CanvasOf(const Widget& widget) {
 }  // namespace
 
 void FlyCoins(const Widget& from, const Widget& to, int count) {
-  const Vec2 start = MiddleOnScreen(from), way = MiddleOnScreen(to) - start;
-  const Vec2 aside(-way.y, way.x);
   for (int i = 0; i < count; ++i) {
     Image& coin = AddWidget<Image>(CanvasOf(to), "Coin", Place::At(Vec2(0.5f), {0, 0}, Vec2(CoinSize)), Look::Coin());
     coin.SetPointerTarget(false);
     coin.SetOpacity(0);
+    // From all over it, so that a number can still be read.
+    const Vec2 part(ShowRandom().Value(), ShowRandom().Value());
+    const Vec2 start = from.ToScreen(from.LowerLeft() + part * from.Size()), way = MiddleOnScreen(to) - start;
+    const Vec2 aside(-way.y, way.x);
     const float bend = ShowRandom().Range(-Spread, Spread);
     const auto fly = [&coin, start, way, aside, bend](float done) {
       coin.SetOpacity(1);
@@ -41,7 +43,7 @@ void FlyCoins(const Widget& from, const Widget& to, int count) {
     };
     Travel(&coin, CoinFlightSeconds, {}, fly)
         .With(Ease::InOutQuad)
-        .After(Stagger * static_cast<float>(i))
+        .After(Stream * static_cast<float>(i) / static_cast<float>(count))
         .OnComplete([&coin] { coin.GetObject().Destroy(); });
   }
 }

@@ -1,5 +1,6 @@
 #include "game/ui/table/debt_progress_bar_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -10,6 +11,7 @@
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
+#include "game/scoring/score_feedback.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/ui/preview/sequential_processing_ui.h"
@@ -26,14 +28,17 @@ namespace {
 // Canvas units.
 constexpr float BarHeight = 62;
 constexpr float TierHeight = 12;
-constexpr int MostCoinsInFlight = 10;
+constexpr int MostCoinsInFlight = 30;
+
+// What covering a debt with its first roll pays.
+int EarlyPips() { return Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus); }
 
 std::string DebtTooltip(bool isCovered) {
   if (isCovered)
     return "You have enough, and each roll still pays you a pip. The strip is coins beyond the debt: they get lost.";
   std::string text = "What you have earned, and what you owe.";
-  const int pips = Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus);
-  if (pips > 0) text += fmt::format(" Cover a debt with its first roll for {}.", PriceInPips(pips));
+  if (const int pips = EarlyPips(); pips > 0)
+    text += fmt::format(" Cover a debt with its first roll for {}.", PriceInPips(pips));
   return text;
 }
 
@@ -77,6 +82,9 @@ void DebtProgressBarUI::Created() {
   progress->SetFitsContent(true, false);
   paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"), Look::Good);
   progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
+  earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-22, 0}, {264, 40}), "",
+                                TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
+  earlyText->SetShrinks(true);
   AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
   AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
   // First, so that it opens with the figures of this moment.
@@ -119,7 +127,8 @@ void DebtProgressBarUI::Deactivated() { SetLastRound(false); }
 void DebtProgressBarUI::ReceiveRoll(const RollTotals& totals) {
   const auto* tally = World::Current().Find<SequentialProcessingUI>();
   if (totals.Score() <= 0 || !tally) return UpdateProgress();
-  FlyCoins(tally->Points(), *progress, std::min(totals.Score(), MostCoinsInFlight));
+  const float greatness = GreatnessOf(totals.Score());
+  FlyCoins(tally->Sum(), *progress, std::min(totals.Score(), Round(Lerp(3, MostCoinsInFlight, greatness))));
   CallLater(this, CoinFlightSeconds, [this] {
     UpdateProgress();
     Pulse(*progress, 1.15f, 0.08f, 0.15f);
@@ -137,6 +146,7 @@ void DebtProgressBarUI::Settle(bool isPaid) {
 }
 
 void DebtProgressBarUI::UpdateProgress() {
+  ShowEarlyPips();
   const int score = ScoreSystem::Instance().GetCurrentScore();
   const auto& system = LoanSharkSystem::Instance();
   const int debt = system.GetCurrentLoanAmount();
@@ -212,8 +222,16 @@ void DebtProgressBarUI::UpdateRounds() {
   const auto& system = LoanSharkSystem::Instance();
   const int rounds = system.GetRoundsRemaining();
   roundsText->SetText(rounds == 1 ? "Final Round" + WhatIsMissing() : fmt::format("{} rounds remaining", rounds));
+  ShowEarlyPips();
   SetLastRound(rounds == 1 && !system.IsDebtSatisfied());
   UpdateShark();
+}
+
+// Where the bar is still empty: over its colours nobody could read it.
+void DebtProgressBarUI::ShowEarlyPips() {
+  const auto& system = LoanSharkSystem::Instance();
+  const int pips = system.GetCurrentRound() == 0 && system.GetCurrentPlayerMoney() <= 0 ? EarlyPips() : 0;
+  earlyText->SetText(pips > 0 ? fmt::format("First roll covers it: +{}", PriceInPips(pips)) : "");
 }
 
 // He hopes that the coins won't do.

@@ -45,6 +45,7 @@ class DebtProgressBarUI final : public Engine::Component {
   void UpdateTable();
   static std::string WhatIsMissing();
   void UpdateRounds();
+  void ShowEarlyPips();
   // Whether it grows.
   bool FillBar(Engine::Image& bar, float fill);
   void SetLastRound(bool isLast);
@@ -58,6 +59,8 @@ class DebtProgressBarUI final : public Engine::Component {
   Engine::Image* progress = nullptr;
   Engine::Widget* paidSign = nullptr;
   Engine::Label* progressText = nullptr;
+  // What the first roll can still win.
+  Engine::Label* earlyText = nullptr;
   int shownCoins = 0;
   SharkPortrait* shark = nullptr;
   Engine::Vec2 restingPlace{0};

@@ -11,8 +11,8 @@
 #include "game/shop/skip_rewards.h"
 #include "game/ui/selection/main_button.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
+#include "game/ui/table/table_objective_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
-#include "game/ui/table_screen/table_objective_ui.h"
 #include "game/ui/table_screen/table_workshop_ui.h"
 
 namespace DiceGame {
@@ -26,6 +26,8 @@ constexpr Vec2 CardSize{380, 400};
 constexpr float CardGap = 30;
 constexpr float CardTop = -250;
 constexpr float Margin = 120;
+
+const Color Shade = Look::Veil.WithAlpha(0.6f);
 
 // The cards that are left stand side by side around the middle.
 Vec2 HomeOf(int debt, int currentDebt) {
@@ -41,7 +43,8 @@ void TableUI::Created() {
   const Widget& screen = *Get<Widget>();
   panel = &AddWidget(screen, "Table", Place::Fill());
   // Any felt is dark enough for any modifier's colour, and can still be told from the last.
-  AddWidget<Image>(*panel, "Veil", Place::Fill(), nullptr, Look::Veil.WithAlpha(0.6f)).SetPointerTarget(false);
+  veil = &AddWidget<Image>(*panel, "Veil", Place::Fill(), nullptr, Shade);
+  veil->SetPointerTarget(false);
   const TextStyle heading{.font = Font::Display, .size = 100, .align = Align::Center};
   title = &AddWidget<Label>(*panel, "Title", Place::Top(56, 110), "", heading);
   title->SetShadow(8);
@@ -55,7 +58,7 @@ void TableUI::Created() {
   Widget& buttons = AddWidget(*panel, "Workshop", Place::At({1, 0}, {-Margin, 70}, {1100, 90}));
   buttons.SetLayout({.kind = Layout::Kind::Row, .spacing = 24, .align = {1, 0.5f}});
   buttons.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton = &AddButton(buttons, "Next Round", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Round");
+  nextRoundButton = &AddButton(buttons, "Next Debt", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Debt");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
@@ -78,9 +81,7 @@ void TableUI::BuildCards() {
 
 void TableUI::Activated() {
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &TableUI::HandleState);
-  // One more die against him.
-  ShopDiceManager::Instance().OnDicePurchased.SubscribeWhileActive(
-      this, [this] { debtIndicators.back()->Shark()->SetPose(SharkPose::Angry); });
+  ShopDiceManager::Instance().OnDicePurchased.SubscribeWhileActive(this, &TableUI::WelcomeDie);
   if (auto* plan = CollectorPlan::Find())
     plan->OnPlanChanged.SubscribeWhileActive(this, &TableUI::UpdateModifierDisplay);
 }
@@ -185,6 +186,14 @@ void TableUI::UpdateModifierDisplay() {
   KillTweens(&line);
   line.SetLocalScale(Vec3(0));
   ScaleTo(line, Vec3(1), modifierRevealDuration).With(Ease::OutBack);
+}
+
+// The dearest thing there is lands in full light, and he doesn't like it.
+void TableUI::WelcomeDie() {
+  debtIndicators.back()->Shark()->SetPose(SharkPose::Angry);
+  KillTweens(veil);
+  Sequence light(veil);
+  light.Append(TintTo(*veil, Shade.WithAlpha(0), 0.15f)).AppendPause(1).Append(TintTo(*veil, Shade, 0.6f));
 }
 
 void TableUI::HandleDebtSkipRequested(int debtNumber) {

@@ -39,10 +39,12 @@ class TableUI final : public Engine::Component {
   void UpdateUI();
   void ArrangeCards();
   void UpdateModifierDisplay();
+  void WelcomeDie();
   void HandleDebtSkipRequested(int debtNumber);
   void OnNextRoundClicked();
 
   Engine::Widget* panel = nullptr;
+  Engine::Image* veil = nullptr;
   Engine::Label* title = nullptr;
   Engine::Image* modifiers = nullptr;
   Engine::Label* modifierText = nullptr;

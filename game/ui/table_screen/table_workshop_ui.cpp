@@ -14,7 +14,7 @@
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 #include "game/ui/price_text.h"
-#include "game/ui/refusal.h"
+#include "game/ui/table/refusal.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -39,9 +39,9 @@ void TableWorkshopUI::Created() {
   const Place place{.size = {0, ButtonHeight}};
   respinModButton = &AddButton(row, "Respin Modifiers", place, Look::ButtonKind::Plain, "Respin Modifiers", 30);
   respinModButton->OnClick.Subscribe(this, &TableWorkshopUI::OnRespinModClicked);
-  AddTooltip(
-      *respinModButton,
-      "Reset the respin cost back to its starting value. Also rerolls the boss modifiers for the current table!");
+  AddTooltip(*respinModButton,
+             "Reset the respin cost back to its starting value. Also rerolls the collector's modifiers for the current "
+             "table!");
   buyDiceButton = &AddButton(row, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die", 30);
   buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
   AddTooltip(*buyDiceButton,

@@ -11,7 +11,7 @@
 #include "game/services/achievement_manager.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/screen_orders.h"
-#include "game/ui/table_screen/table_objective_ui.h"
+#include "game/ui/table/table_objective_ui.h"
 
 namespace DiceGame {
 

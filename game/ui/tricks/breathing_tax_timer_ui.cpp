@@ -14,8 +14,8 @@ namespace {
 using enum BreathingTaxTimerUI::TimerState;
 
 BreathingTaxModifier* FindBreathingTax() {
-  for (const BossRoundModifier& modifier : BossRoundModifierManager::Instance().GetActiveModifiers())
-    if (auto* found = dynamic_cast<BreathingTaxModifier*>(modifier.rule)) return found;
+  for (Trick* modifier : BossRoundModifierManager::Instance().GetActiveModifiers())
+    if (auto* found = dynamic_cast<BreathingTaxModifier*>(modifier)) return found;
   return nullptr;
 }
 
@@ -31,8 +31,9 @@ Color ColorOf(BreathingTaxTimerUI::TimerState state) {
 void BreathingTaxTimerUI::Created() {
   timerPanel = &AddWidget<Image>(*Get<Widget>(), "Timer", Place::Fill(), Look::Panel());
   timerPanel->SetPointerTarget(false);
-  timerText = &AddWidget<Label>(*timerPanel, "Time", Place::Fill(), "",
-                                TextStyle{.font = Font::Display, .size = 30, .align = Align::Center});
+  // So narrow that it breaks into two lines, which stay inside the panel when they swell.
+  timerText = &AddWidget<Label>(*timerPanel, "Time", Place::At({0.5f, 0.5f}, {0, 0}, {190, 80}), "",
+                                TextStyle{.font = Font::Display, .size = 28, .align = Align::Center});
   timerText->SetWraps(true);
   SetShown(*timerPanel, false, 0);
 }

@@ -18,13 +18,6 @@ namespace {
 constexpr float TextWidth = 228;
 constexpr float Padding = 16;
 
-std::vector<const Trick*> TricksInForce() {
-  std::vector<const Trick*> tricks;
-  for (const RunRule* rule : GetRulesInForce())
-    if (const auto* trick = dynamic_cast<const Trick*>(rule)) tricks.push_back(trick);
-  return tricks;
-}
-
 std::uint64_t IdOf(const Trick* trick) { return trick->GetObject().Id(); }
 
 // On other screens it would be in the way.
@@ -54,7 +47,7 @@ void ModifierInfoUI::Activated() {
 }
 
 void ModifierInfoUI::LateFrame() {
-  const std::vector<const Trick*> tricks = TricksInForce();
+  const std::vector<const Trick*> tricks = GetTricksInForce();
   const bool hasRoom = IsShownIn(TurnState::Instance().GetCurrentState());
   // Elsewhere the button that shows the dice takes its place at once.
   SetShown(*list, hasRoom && !tricks.empty(), hasRoom ? fadeDuration : 0);

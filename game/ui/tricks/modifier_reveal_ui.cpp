@@ -49,8 +49,8 @@ void ModifierRevealUI::CheckReveal() {
 void ModifierRevealUI::ShowRevealPanel() {
   announcedLoan = LoanSharkSystem::Instance().GetLoanNumber();
   std::string names;
-  for (const BossRoundModifier& modifier : BossRoundModifierManager::Instance().GetActiveModifiers())
-    names += (names.empty() ? "" : " • ") + Colored(modifier.data.GetDisplayName(), modifier.data.modifierColor);
+  for (const Trick* modifier : BossRoundModifierManager::Instance().GetActiveModifiers())
+    names += (names.empty() ? "" : " • ") + Colored(modifier->Text().name, modifier->Text().color);
   revealText->SetText(names);
   Object& text = revealText->GetObject();
   text.SetLocalScale(Vec3(revealTextInitialScale));

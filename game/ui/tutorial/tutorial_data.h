@@ -33,6 +33,7 @@ class TutorialStep final : public Engine::Record {
  public:
   std::string text = Bind(&text, "text");
   // Names of widgets. What is on the screen under these names stands above the veil, and the dialog beside the first.
+  // "Dice" are those on the table.
   std::vector<std::string> highlightIDs = Bind(&highlightIDs, "highlightIDs");
   // The throw key and the restart key rest.
   bool pauseGame = Bind(&pauseGame, "pauseGame", true);
@@ -56,8 +57,9 @@ class TutorialData final : public Engine::Record {
  public:
   // Under this name it is remembered as seen: never change one that has shipped.
   std::string tutorialID = Bind(&tutorialID, "tutorialID");
-  // The state of the turn that it explains; that of "QuickPlacement" is none, since dice can be viewed in several.
+  // The state of the turn that it explains. The view of one's own dice is none, since it opens in several.
   GameState targetState = Bind(&targetState, "targetState", GameState::None);
+  bool explainsDiceView = Bind(&explainsDiceView, "explainsDiceView");
   std::vector<TutorialStep> steps = Bind(&steps, "steps");
   bool autoPlayOnFirstVisit = Bind(&autoPlayOnFirstVisit, "autoPlayOnFirstVisit", true);
   bool autoPlayAlways = Bind(&autoPlayAlways, "autoPlayAlways", false);

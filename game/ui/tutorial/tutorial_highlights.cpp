@@ -25,6 +25,12 @@ Widget* FindTarget(const TutorialStep& step) {
   return found.empty() ? nullptr : found.front();
 }
 
+std::vector<Widget*> FindTargets(const TutorialStep& step) {
+  std::vector<Widget*> targets;
+  for (const std::string& id : step.highlightIDs) std::ranges::copy(FindOnScreen(id), std::back_inserter(targets));
+  return targets;
+}
+
 void TutorialHighlights::Show(const std::vector<std::string>& ids, int order) {
   for (const Lifted& old : lifted)
     if (old.widget) old.widget->SetOrder(old.order);

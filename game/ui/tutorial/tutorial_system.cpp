@@ -69,7 +69,7 @@ const TutorialData* TutorialSystem::FindTutorial() const {
   const bool isViewing = FaceLayoutViewer::Instance().IsViewingLayout();
   const GameState state = TurnState::Instance().GetCurrentState();
   for (const TutorialData& tutorial : Tutorials::Instance().tutorials)
-    if (isViewing ? tutorial.tutorialID == "QuickPlacement" : tutorial.targetState == state) return &tutorial;
+    if (isViewing ? tutorial.explainsDiceView : tutorial.targetState == state) return &tutorial;
   return nullptr;
 }
 

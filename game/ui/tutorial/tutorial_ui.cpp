@@ -3,8 +3,11 @@
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/tooltips/simple_tooltip.h"
+#include "game/ui/tutorial/dice_light.h"
 #include "game/ui/tutorial/tutorial_system.h"
 
 namespace DiceGame {
@@ -65,6 +68,7 @@ void TutorialUI::Created() {
   const Widget& screen = *Get<Widget>();
   veil = &AddWidget<Image>(screen, "Veil", Place::Fill(), nullptr, Shade);
   veil->SetOrder(ScreenOrder::Tutorial);
+  veil->OnClick.Subscribe(this, &TutorialUI::ShowWhereToGoOn);
   shield = &AddWidget<Image>(screen, "Shield", Place::Fill(), nullptr, Color{0, 0, 0, 0});
   shield->SetOrder(ScreenOrder::Tutorial + 2);
   shield->OnClick.Subscribe(this, &TutorialUI::HandleClick);
@@ -76,7 +80,7 @@ void TutorialUI::Created() {
   System().OnActionCompleted.Subscribe(this, &TutorialUI::ShowWayOn);
   System().OnTutorialEnded.Subscribe(this, &TutorialUI::HandleEnd);
   nextAction.performed.Subscribe(this, &TutorialUI::OnNextClicked);
-  skipAction.performed.Subscribe(this, &TutorialUI::OnSkipClicked);
+  closeAction.performed.Subscribe(this, &TutorialUI::OnCloseClicked);
 }
 
 void TutorialUI::AddDialog() {
@@ -100,9 +104,13 @@ void TutorialUI::AddControls() {
   nextButton =
       &AddButton(*dialog, "Next", Place::At({1, 0}, {-16, 14}, {130, 50}), Look::ButtonKind::Brass, "Next", 30);
   nextButton->OnClick.Subscribe(this, &TutorialUI::OnNextClicked);
-  AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {104, 36}), Look::ButtonKind::Plain, "Skip tips",
-            20)
-      .OnClick.Subscribe(this, &TutorialUI::OnSkipClicked);
+  Button& skip = AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {104, 36}), Look::ButtonKind::Plain,
+                           "Skip tips", 20);
+  skip.OnClick.Subscribe(this, [this] {
+    OnCloseClicked();
+    GameSettings::Instance().SetTutorialsEnabled(false);
+  });
+  AddTooltip(skip, "No more tips. The ? button still explains each screen, and the settings bring them back.");
 }
 
 // A step.
@@ -112,8 +120,8 @@ void TutorialUI::HandleStepChanged(const TutorialStep& step) {
   const int index = System().GetCurrentStepIndex();
   if (index == 0) Play(&SoundManager::PlayDialogConfirmSound);
   // The one enabled last has the key for itself.
-  skipAction.Disable();
-  skipAction.Enable();
+  closeAction.Disable();
+  closeAction.Enable();
   headerIcon->GetObject().SetActive(!tutorial.headerIcon.empty());
   if (!tutorial.headerIcon.empty()) headerIcon->SetSprite(Icon(tutorial.headerIcon));
   stepCounterText->SetText(fmt::format("Step {} of {}", index + 1, tutorial.steps.size()));
@@ -140,6 +148,7 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
   if (!isReading) opening = CallLater(this, secondClickTime, [this] { shield->SetPointerTarget(false); });
   veil->SetPointerTarget(isReading || step.restrictActionsToRequired);
   veil->SetIsGlass(step.waitForAction == PlayerAction::ClickFace);
+  veil->SetSprite(std::ranges::count(step.highlightIDs, "Dice") > 0 ? MakeShadeAroundDice(*veil) : nullptr);
   veil->SetTint(step.dimBackground ? Shade : Shade.WithAlpha(0));
   SetShown(*veil, true, fadeInDuration);
   SetShown(*shield, true, fadeInDuration);
@@ -148,7 +157,8 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
 void TutorialUI::PositionDialog(const TutorialStep& step) {
   // The middle of the dialog can be anywhere within this distance from the middle of the screen.
   const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
-  const Vec2 place = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
+  Vec2 place = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
+  if (HidesTarget(step, place)) place = -room;
   KillTweens(dialog);
   if (System().GetCurrentStepIndex() == 0)
     dialog->SetAnchoredPosition(place);
@@ -162,9 +172,21 @@ Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, Vec2 room) co
     return DirectionOf(step.dialogPosition) * room;
   const Widget* thing = FindTarget(step);
   if (!thing) return Vec2(0);
-  const Vec2 least = shield->FromScreen(thing->ToScreen(thing->LowerLeft()));
-  const Vec2 most = shield->FromScreen(thing->ToScreen(thing->UpperRight()));
+  const auto [least, most] = CornersOf(*thing);
   return (least + most) / 2.0f + DirectionOf(step.dialogSide) * ((most - least + DialogSize) / 2.0f + Gap);
+}
+
+// With many dice, what he speaks of needs the room that he would take.
+bool TutorialUI::HidesTarget(const TutorialStep& step, Vec2 place) const {
+  return std::ranges::any_of(FindTargets(step), [&](const Widget* thing) {
+    const auto [least, most] = CornersOf(*thing);
+    return glm::all(glm::lessThan(glm::abs((least + most) / 2.0f - place), (most - least + DialogSize) / 2.0f));
+  });
+}
+
+std::pair<Vec2, Vec2> TutorialUI::CornersOf(const Widget& thing) const {
+  return {shield->FromScreen(thing.ToScreen(thing.LowerLeft())),
+          shield->FromScreen(thing.ToScreen(thing.UpperRight()))};
 }
 
 void TutorialUI::ShowWayOn() {
@@ -182,7 +204,7 @@ void TutorialUI::ShowWayOn() {
 void TutorialUI::HandleEnd() {
   reveal.Stop();
   nextAction.Disable();
-  skipAction.Disable();
+  closeAction.Disable();
   highlights.Clear();
   SetShown(*veil, false, fadeOutDuration);
   SetShown(*shield, false, fadeOutDuration);
@@ -204,7 +226,16 @@ void TutorialUI::CompleteText() {
 }
 
 void TutorialUI::HandleClick() {
-  if (World::Current().GameClock().now - revealStart >= skipGracePeriod) CompleteText();
+  if (World::Current().GameClock().now - revealStart < skipGracePeriod) return;
+  if (!reveal.IsRunning()) return ShowWhereToGoOn();
+  Play(&SoundManager::PlayDialogConfirmSound);
+  CompleteText();
+}
+
+// A click beside everything has an answer, too.
+void TutorialUI::ShowWhereToGoOn() {
+  Play(&SoundManager::PlayCantRotateSound);
+  Pulse(System().IsWaitingForAction() ? static_cast<Widget&>(*actionHintText) : *nextButton, 1.15f, 0.08f, 0.2f);
 }
 
 // Buttons and keys. The keys reach him behind the pause menu, too.
@@ -216,7 +247,7 @@ void TutorialUI::OnNextClicked() {
   System().NextStep();
 }
 
-void TutorialUI::OnSkipClicked() {
+void TutorialUI::OnCloseClicked() {
   Play(&SoundManager::PlayDialogConfirmSound);
   System().CancelTutorial();
 }

@@ -28,14 +28,19 @@ class TutorialUI final : public Engine::Component {
   void CoverOthers(const TutorialStep& step);
   void PositionDialog(const TutorialStep& step);
   Engine::Vec2 CalculateDialogPosition(const TutorialStep& step, Engine::Vec2 room) const;
+  bool HidesTarget(const TutorialStep& step, Engine::Vec2 place) const;
+  // Lower left and upper right, from the middle of the screen.
+  std::pair<Engine::Vec2, Engine::Vec2> CornersOf(const Engine::Widget& thing) const;
   void ShowWayOn();
   void HandleEnd();
 
   Engine::Routine Reveal();
   void CompleteText();
   void HandleClick();
+  void ShowWhereToGoOn();
   void OnNextClicked();
-  void OnSkipClicked();
+  // Ends this tutorial alone.
+  void OnCloseClicked();
 
   // Lies below what is highlighted, and the shield above it.
   Engine::Image* veil = nullptr;
@@ -53,7 +58,7 @@ class TutorialUI final : public Engine::Component {
   double revealStart = 0;
   Engine::Call opening = 0;
   Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}};
-  Engine::InputAction skipAction{{"<Keyboard>/escape"}};
+  Engine::InputAction closeAction{{"<Keyboard>/escape"}};
 };
 
 // The tutorials and their dialog.

@@ -31,6 +31,23 @@ TEST_F(WidgetTest, KeepsItsDistanceFromItsCornerOnEveryWindow) {
   EXPECT_EQ(canvas.Size(), Vec2(1920, 2160));
 }
 
+TEST_F(WidgetTest, WhatHidesOthersLeavesThemAsMuchLightAsItDoesntTake) {
+  Widget& below = AddWidget(canvas, "Below", Place::Fill());
+  Widget& page = AddWidget(canvas, "Page", Place::Fill());
+  Widget& onPage = AddWidget(page, "On the page", Place::Fill());
+  const auto opacityOf = [](const Widget& widget) {
+    for (const Interface::Item& item : Interface::Current().Items())
+      if (item.widget == &widget) return item.opacity;
+    return -1.0f;
+  };
+  page.SetHidesOthers(true);
+  page.SetOpacity(0.75f);
+  EXPECT_EQ(opacityOf(below), 0.25f);
+  EXPECT_EQ(opacityOf(onPage), 0.75f);
+  page.SetOpacity(0);
+  EXPECT_EQ(opacityOf(below), 1);
+}
+
 TEST_F(WidgetTest, GrowsWithItsParentBetweenAnchors) {
   Widget& panel = AddWidget(canvas, "Panel", Place::At({0, 0}, {0, 0}, {400, 300}));
   Widget& inside = AddWidget(panel, "Inside", Place::Fill({.left = 10, .right = 20, .top = 30, .bottom = 40}));

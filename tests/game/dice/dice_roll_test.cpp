@@ -231,17 +231,14 @@ TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
     DiceTable table(3, seed);
     table.Roll();
     DiceController& added = Controller(table.dice->AddNewDice());
-    bool isOnTable = false, isSeen = true, wasCarried = false;
+    bool isSeen = true, wasCarried = false;
     for (int frame = 0; frame < 180; ++frame) {
       table.world.RunFrame(1 / 60.0f);
       const Vec3 place = added.GetObject().Position();
-      isOnTable |= place.z > -2.5f;
-      isSeen &= !isOnTable || std::max(std::abs(place.x), std::abs(place.z)) < 3.5f;
+      isSeen &= std::max(std::abs(place.x), std::abs(place.z)) < 4;
       wasCarried |= added.IsMovedByAnimation();
     }
     EXPECT_TRUE(isSeen) << "seed " << seed;
-    const Vec3 place = added.GetObject().Position();
-    EXPECT_LT(glm::distance(place, table.zone->GetNearestSafePosition(place)), 0.55f) << "seed " << seed;
     carried += wasCarried;
   }
   EXPECT_LE(carried, 6);

@@ -55,17 +55,30 @@ TEST_F(HeardSounds, ImpactsGrowLouderAndHigherWithTheirForce) {
 }
 
 TEST_F(HeardSounds, TheShareOfTheDebtChoosesTheCoins) {
-  auto score = [&](int points, int debt) { return Heard([&] { sounds.PlayScoreSound(points, debt, 0.4f, 0.7f, 1); }); };
-  sounds.enableVolumeCapping = false;
-  EXPECT_EQ(score(39, 100)->GetClip(), sounds.coinSoundNormal);
-  EXPECT_EQ(score(40, 100)->GetClip(), sounds.coinSoundBigger);
-  EXPECT_EQ(score(70, 100)->GetClip(), sounds.coinSoundMassive);
-  EXPECT_EQ(score(100, 100)->GetClip(), sounds.coinSoundEpic);
-  EXPECT_EQ(score(0, 100), nullptr);
-  EXPECT_EQ(score(100, 0), nullptr);
-  sounds.coinSoundEpic = nullptr;
-  EXPECT_EQ(score(120, 100)->GetClip(), sounds.coinSoundNormal);
-  EXPECT_EQ(score(120, 100)->Volume(), 0.9f) << "a replaced clip keeps its volume";
+  auto coins = [&](int sum, int debt) { return Heard([&] { sounds.PlayScoreSound(sum, debt, 0); }); };
+  auto total = [&](int sum, int debt) { return Heard([&] { sounds.PlayTotalSound(sum, debt); }); };
+  const std::map<int, size_t> richness{{39, 0}, {40, 1}, {70, 2}, {100, 3}, {500, 3}};
+  for (const auto& [sum, kind] : richness) {
+    EXPECT_EQ(coins(sum, 100)->GetClip(), sounds.coinSounds[kind]) << sum;
+    EXPECT_EQ(total(sum, 100)->GetClip(), sounds.totalSounds[kind]) << sum;
+  }
+  EXPECT_EQ(coins(0, 100), nullptr);
+  EXPECT_EQ(total(100, 0), nullptr);
+}
+
+TEST_F(HeardSounds, TheCoinsOfARollClimbInOneKey) {
+  sounds.usePitchVariation = true;
+  float last = 0;
+  for (int step = 0; step < 8; ++step) {
+    const float pitch = Heard([&] { sounds.PlayScoreSound(5, 100, step); })->Pitch();
+    EXPECT_GT(pitch, last);
+    const float semitones = 12 * std::log2(pitch);
+    EXPECT_NEAR(semitones, std::round(semitones), 0.001f);
+    last = pitch;
+  }
+  EXPECT_EQ(Heard([&] { sounds.PlayScoreSound(5, 100, 50); })->Pitch(), last);
+  EXPECT_EQ(Heard([&] { sounds.PlayDebtClearedSound(); })->Pitch(), 1);
+  EXPECT_EQ(Heard([&] { sounds.PlayAchievementUnlockedSound(); })->Pitch(), 1);
 }
 
 TEST_F(HeardSounds, NoEffectIsLouderThanTheCapAndTheVoicesTakeTurns) {

@@ -5,7 +5,6 @@
 #include "engine/sprites/icons.h"
 #include "engine/storage/content_file.h"
 #include "game/dice/dice_roll_system.h"
-#include "game/faces/dice_face_database.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/shop/shop_system.h"
@@ -18,7 +17,6 @@ using namespace DiceGame;
 using testing::AnyOf;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
-using enum BossRoundModifierType;
 
 namespace {
 
@@ -29,22 +27,17 @@ struct Tricks : TableFixture {
   CurseManager& curses = CurseManager::Instance();
   BackRoomManager& backRoom = BackRoomManager::Instance();
 
-  static BossRoundModifierData Modifier(BossRoundModifierType type) {
-    BossRoundModifierData data;
-    data.modifierType = type;
-    return data;
-  }
+  static BossRoundModifierData Modifier(const char* type) { return BossRoundModifier::Make(type); }
   std::vector<BossRoundModifierType> ActiveTypes() const {
     std::vector<BossRoundModifierType> types;
-    for (const BossRoundModifier& modifier : modifiers.GetActiveModifiers())
-      types.push_back(modifier.data.modifierType);
+    for (const Trick* modifier : modifiers.GetActiveModifiers()) types.push_back(modifier->TypeName());
     return types;
   }
   static bool IsFree(const DiceInstanceData& dice) { return MayPlace(dice, 0); }
 };
 
 TEST_F(Tricks, TheCollectorsPlanIsKnownFromTheTablesStartAndHoldsForHisDebtAlone) {
-  modifiers.availableModifiers = {Modifier(RotationTax), Modifier(SingleUseFaces), Modifier(FaceMemory)};
+  modifiers.availableModifiers = {Modifier("RotationTax"), Modifier("SingleUseFaces"), Modifier("FaceMemory")};
   shark.GoToDebt(2, 1);
   const std::string plan = modifiers.GetDescription();
   EXPECT_NE(plan, "");
@@ -52,7 +45,7 @@ TEST_F(Tricks, TheCollectorsPlanIsKnownFromTheTablesStartAndHoldsForHisDebtAlone
   shark.GoToDebt(2, 2);
   shark.GoToDebt(2, 3);
   ASSERT_EQ(ActiveTypes().size(), 1u);
-  EXPECT_EQ(modifiers.GetActiveModifiers()[0].data.GetDescription(), plan);
+  EXPECT_EQ(modifiers.GetActiveModifiers()[0]->Text().description, plan);
   const BossRoundModifierType first = ActiveTypes()[0];
   modifiers.Reroll();
   ASSERT_EQ(ActiveTypes().size(), 1u);
@@ -63,18 +56,18 @@ TEST_F(Tricks, TheCollectorsPlanIsKnownFromTheTablesStartAndHoldsForHisDebtAlone
 
 TEST_F(Tricks, TwoModifiersOfOneKindNeverMeet) {
   modifiers.modifiersPerDebt = 5;
-  modifiers.availableModifiers = {Modifier(RotationTax), Modifier(RotationTax), Modifier(FaceMemory)};
+  modifiers.availableModifiers = {Modifier("RotationTax"), Modifier("RotationTax"), Modifier("FaceMemory")};
   for (int table = 1; table <= 5; ++table) {
     shark.GoToDebt(table, 1);
     shark.GoToDebt(table, 3);
-    EXPECT_THAT(ActiveTypes(), AnyOf(UnorderedElementsAre(RotationTax, FaceMemory), UnorderedElementsAre(RotationTax),
-                                     UnorderedElementsAre(FaceMemory)));
+    EXPECT_THAT(ActiveTypes(), AnyOf(UnorderedElementsAre("RotationTax", "FaceMemory"),
+                                     UnorderedElementsAre("RotationTax"), UnorderedElementsAre("FaceMemory")));
   }
 }
 
 TEST_F(Tricks, ALockWhoseDieHasGoneTakesAnother) {
   DiceInstanceData *first = &AddDie(), *second = &AddDie();
-  modifiers.ActivateModifiers({Modifier(LockedDice)});
+  modifiers.ActivateModifiers({Modifier("LockedDice")});
   EXPECT_NE(IsFree(*first), IsFree(*second));
   DiceInstanceData*& locked = IsFree(*first) ? second : first;
   locked->GetObject().Destroy();
@@ -86,10 +79,8 @@ TEST_F(Tricks, ALockWhoseDieHasGoneTakesAnother) {
 TEST_F(Tricks, OneDieAlwaysStaysFree) {
   const std::vector<DiceInstanceData*> dice{&AddDie(), &AddDie()};
   shark.GoToDebt(1, 1);
-  modifiers.ActivateModifiers({Modifier(LockedDice)});
-  CurseData frozenDie;
-  frozenDie.curseType = CurseType::LockedDiceCurse;
-  curses.ApplyCurse(frozenDie);
+  modifiers.ActivateModifiers({Modifier("LockedDice")});
+  curses.ApplyCurse(Curse::Make("LockedDiceCurse"));
   EXPECT_EQ(std::ranges::count_if(dice, [](auto* die) { return IsFree(*die); }), 1);
 }
 
@@ -99,14 +90,13 @@ TEST_F(Tricks, MostUsedFacesAreLockedOneOfEachKind) {
   for (int i = 0; i < 3; ++i) onlyP->RecordLanded();
   for (int i = 0; i < 5; ++i) onlyR->RecordLanded();
   for (int i = 0; i < 5; ++i) secondQ->RecordLanded();
-  modifiers.ActivateModifiers({Modifier(LockedFaces)});
+  modifiers.ActivateModifiers({Modifier("LockedFaces")});
   EXPECT_TRUE(MayUse(*onlyP) && MayUse(*secondQ));
   EXPECT_FALSE(MayUse(*firstQ) || MayUse(*onlyR));
 }
 
 TEST_F(Tricks, ACurseRoundsEachDebtOnce) {
-  CurseData greed;
-  curses.ApplyCurse(greed);
+  curses.ApplyCurse(Curse::Make("HigherDebtCurse"));
   for (const auto& [debt, cursed] : {std::pair(34, 42), {35, 44}}) EXPECT_EQ(Ruled(Amount::Debt, debt), cursed);
   curses.RemoveCurse();
   EXPECT_EQ(Ruled(Amount::Debt, 34), 34);
@@ -114,12 +104,10 @@ TEST_F(Tricks, ACurseRoundsEachDebtOnce) {
 
 TEST_F(Tricks, ATableHasOneCurseAtMost) {
   std::vector<std::string> story;
-  curses.OnCurseAccepted.Subscribe(&curses, [&](const CurseData& curse) { story.push_back(curse.GetCurseName()); });
+  curses.OnCurseAccepted.Subscribe(&curses, [&](const CurseData& curse) { story.push_back(curse->Text().name); });
   curses.OnCurseExpired.Subscribe(&curses, [&] { story.emplace_back("over"); });
-  CurseData greed, deadline;
-  deadline.curseType = CurseType::ReducedRoundsCurse;
-  curses.ApplyCurse(greed);
-  curses.ApplyCurse(deadline);
+  curses.ApplyCurse(Curse::Make("HigherDebtCurse"));
+  curses.ApplyCurse(Curse::Make("ReducedRoundsCurse"));
   EXPECT_EQ(Ruled(Amount::Debt, 100), 100);
   for (int table = 0; table < 2; ++table) shark.OnTableCompleted.Raise();
   EXPECT_THAT(story, testing::ElementsAre("Loan Shark's Greed", "over", "Tight Deadline", "over"));
@@ -134,20 +122,14 @@ TEST_F(Tricks, OffersHoldOnlyWhatCanBeHad) {
   ASSERT_EQ(boons.size(), 3u);
   EXPECT_TRUE(!boons[0].face && !boons[1].face && boons[2].face);
 
-  BackRoomBoonData missing;
-  missing.boonType = BackRoomBoonType::SpecificIllegalFace;
-  missing.specificIllegalFace = "Nobody knows it";
-  backRoom.SetNextOptions({missing});
+  backRoom.SetNextOptions({BackRoomBoon::Make("SpecificIllegalFace")});
   EXPECT_THAT(backRoom.GenerateBoonOptions(2), IsEmpty());
   Engine::Log::Take();
 }
 
 TEST_F(Tricks, FavoursForTheNextShopAreUsedUpByIt) {
-  std::vector<BackRoomBoonData> boons(3);
-  boons[0].boonType = BackRoomBoonType::GuaranteedLegendary;
-  boons[1].boonType = BackRoomBoonType::GuaranteedMythic;
-  boons[2].boonType = BackRoomBoonType::GoldenShop;
-  backRoom.SetNextOptions(boons);
+  backRoom.SetNextOptions({BackRoomBoon::Make("GuaranteedLegendary"), BackRoomBoon::Make("GuaranteedMythic"),
+                           BackRoomBoon::Make("GoldenShop")});
   purse.SetPips(14);
   std::vector<bool> bought;
   for (const BackRoomOffer& offer : backRoom.GenerateBoonOptions(2)) bought.push_back(backRoom.PurchaseBoon(offer));
@@ -176,11 +158,10 @@ TEST(ShippedTricks, LoadWithoutAFault) {
   EXPECT_THAT(Engine::ReadContent("modifiers.json", modifiers), IsEmpty());
   EXPECT_THAT(Engine::ReadContent("curses.json", curses), IsEmpty());
   EXPECT_THAT(Engine::ReadContent("back_room.json", backRoom), IsEmpty());
-  for (const CurseData& curse : curses.availableCurses) EXPECT_TRUE(Engine::HasIcon(curse.curseIcon));
+  for (const CurseData& curse : curses.availableCurses) EXPECT_TRUE(Engine::HasIcon(curse->curseIcon));
   for (const BackRoomBoonData& boon : backRoom.availableBoons) {
-    const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName(boon.specificIllegalFace);
-    const bool isSound = boon.IsFaceBoon() ? !face || face->isIllegal : Engine::HasIcon(boon.icon);
-    EXPECT_TRUE(isSound && (face || boon.boonType != BackRoomBoonType::SpecificIllegalFace)) << boon.boonName;
+    const DiceFaceData* face = boon->DrawFace();
+    EXPECT_TRUE(boon->IsFaceBoon() ? face && face->isIllegal : Engine::HasIcon(boon->icon)) << boon->Text().name;
   }
 }
 

@@ -1,14 +1,12 @@
-#pragma once
-
 #include "game/run/loan_shark_system.h"
-#include "game/tricks/trick.h"
+#include "game/tricks/back_room/back_room_boon.h"
 
 namespace DiceGame {
 
 // The next debt that starts grants one more round.
-class ExtraRoundBoon final : public Trick {
+class ExtraRoundBoon final : public BackRoomBoon {
  public:
-  explicit ExtraRoundBoon(TrickText text) : Trick(RuleSource::Boon, std::move(text)) {}
+  ExtraRoundBoon() : BackRoomBoon("For the next debt") {}
 
   int Change(Amount amount, int value) const override { return amount == Amount::Rounds ? value + 1 : value; }
 
@@ -16,5 +14,7 @@ class ExtraRoundBoon final : public Trick {
     LoanSharkSystem::Instance().OnDebtStarted.SubscribeWhileActive(this, [this](int) { End(); });
   }
 };
+
+template TrickPtr MakeTrick<ExtraRoundBoon>();
 
 }  // namespace DiceGame

@@ -1,4 +1,4 @@
-#include "game/ui/table_screen/table_objective_ui.h"
+#include "game/ui/table/table_objective_ui.h"
 
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
@@ -39,7 +39,7 @@ void TableObjectiveUI::Created() {
   panel->SetOrder(ScreenOrder::Speech + 1);
   objectiveNameText = &AddWidget<Label>(*panel, "Title", Place::Top(22, 30, 30), "",
                                         TextStyle{.size = 24, .letterSpacing = 1}, Look::QuietText);
-  rewardText = &AddWidget<Label>(*panel, "Reward", Place::Top(20, 34, 30), "",
+  rewardText = &AddWidget<Label>(*panel, "Prize", Place::Top(20, 34, 30), "",
                                  TextStyle{.size = 28, .bold = true, .align = Align::Right}, Look::Pips);
   objectiveDescriptionText =
       &AddWidget<Label>(*panel, "Description", Place::Top(58, 40, 30), "", TextStyle{.size = 32});

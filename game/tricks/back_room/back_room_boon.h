@@ -1,44 +1,38 @@
 #pragma once
 
-#include <optional>
-
-#include "engine/storage/record.h"
-#include "game/faces/face_rarity.h"
+#include "game/tricks/make_trick.h"
 
 namespace DiceGame {
 
-enum class BackRoomBoonType {
-  ExtraRound,
-  DoublePips,
-  GuaranteedLegendary,
-  GuaranteedMythic,
-  GoldenShop,
-  SpecificIllegalFace,
-  RandomIllegalFace
-};
-std::span<const std::string_view> NamesOf(BackRoomBoonType);
+class DiceFaceData;
 
 // A favour or an illegal face that the back room sells.
-class BackRoomBoonData final : public Engine::Record {
+class BackRoomBoon : public Trick {
  public:
-  std::string boonName = Bind(&boonName, "boonName", "Special Deal");
-  std::string description = Bind(&description, "description", "A special offer from the loan shark.");
+  static constexpr std::string_view TypeKey = "boonType";
+  static std::unique_ptr<BackRoomBoon> Make(const std::string& type) { return MakeTrickOfKind<BackRoomBoon>(type); }
+
   // The name of an icon; a face shows its own.
   std::string icon = Bind(&icon, "icon");
-  BackRoomBoonType boonType = Bind(&boonType, "boonType");
   // Pips: the same each time, or drawn for each offer.
   bool useRandomPrice = Bind(&useRandomPrice, "useRandomPrice", false);
   int pipCost = Bind(&pipCost, "pipCost", 5, Engine::AtLeast(0));
   int minPipCost = Bind(&minPipCost, "minPipCost", 3, Engine::AtLeast(0));
   int maxPipCost = Bind(&maxPipCost, "maxPipCost", 10, Engine::AtLeast(0));
-  // SpecificIllegalFace: the face's identifier.
-  std::string specificIllegalFace = Bind(&specificIllegalFace, "specificIllegalFace");
-  // RandomIllegalFace: any rarity where none is named.
-  std::optional<FaceRarity> illegalFaceRarity = Bind(&illegalFaceRarity, "illegalFaceRarity");
 
-  bool IsFaceBoon() const { return boonType >= BackRoomBoonType::SpecificIllegalFace; }
   int GenerateActualCost() const;
+
+  // A boon that gives a face is done with that: it bends no rule.
+  virtual bool IsFaceBoon() const { return false; }
+  // Drawn anew each time; nothing where there is none.
+  virtual const DiceFaceData* DrawFace() const { return nullptr; }
+
+ protected:
+  explicit BackRoomBoon(std::string end = "");
 };
+
+// What content says of a boon.
+using BackRoomBoonData = std::shared_ptr<const BackRoomBoon>;
 
 // content/back_room.json
 class BackRoomPool final : public Engine::Record {

@@ -1,28 +1,25 @@
 #pragma once
 
-#include "engine/storage/record.h"
+#include "game/tricks/make_trick.h"
 
 namespace DiceGame {
 
-enum class CurseType { HigherDebtCurse, LockedDiceCurse, ReducedRoundsCurse };
-std::span<const std::string_view> NamesOf(CurseType);
-
 // A handicap for a whole table, which the player may take on for a great face.
-class CurseData final : public Engine::Record {
+class Curse : public Trick {
  public:
-  CurseType curseType = Bind(&curseType, "curseType");
+  static constexpr std::string_view TypeKey = "curseType";
+  static std::unique_ptr<Curse> Make(const std::string& type) { return MakeTrickOfKind<Curse>(type); }
+
   // The name of an icon.
   std::string curseIcon = Bind(&curseIcon, "curseIcon");
-  // HigherDebtCurse: 0.25 is 25 % more.
-  float debtIncreasePercent = Bind(&debtIncreasePercent, "debtIncreasePercent", 0.25f, Engine::AtLeast(0));
-  // ReducedRoundsCurse: one round is always left.
-  int roundsReduction = Bind(&roundsReduction, "roundsReduction", 1, Engine::AtLeast(0));
 
-  std::string GetCurseName() const;
-  // As it would be if the curse came now.
-  std::string GetDescription() const;
-  Engine::Color GetColor() const;
+ protected:
+  Curse(std::string name, Engine::Color color)
+      : Trick(RuleSource::Curse, {.name = std::move(name), .end = "Until this table is done", .color = color}) {}
 };
+
+// What content says of a curse.
+using CurseData = std::shared_ptr<const Curse>;
 
 // content/curses.json
 class CursePool final : public Engine::Record {

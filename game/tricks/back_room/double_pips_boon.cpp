@@ -1,15 +1,13 @@
-#pragma once
-
 #include "engine/base/numbers.h"
 #include "game/run/loan_shark_system.h"
-#include "game/tricks/trick.h"
+#include "game/tricks/back_room/back_room_boon.h"
 
 namespace DiceGame {
 
 // Every gain of pips is doubled until a debt is paid.
-class DoublePipsBoon final : public Trick {
+class DoublePipsBoon final : public BackRoomBoon {
  public:
-  explicit DoublePipsBoon(TrickText text) : Trick(RuleSource::Boon, std::move(text)) {}
+  DoublePipsBoon() : BackRoomBoon("Until a debt is paid") {}
 
   int Change(Amount amount, int value) const override {
     return amount == Amount::Pips ? Engine::SaturatingAdd(value, value) : value;
@@ -19,5 +17,7 @@ class DoublePipsBoon final : public Trick {
     LoanSharkSystem::Instance().OnPaymentMade.SubscribeWhileActive(this, [this](int) { End(); });
   }
 };
+
+template TrickPtr MakeTrick<DoublePipsBoon>();
 
 }  // namespace DiceGame

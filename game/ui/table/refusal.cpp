@@ -1,4 +1,4 @@
-#include "game/ui/refusal.h"
+#include "game/ui/table/refusal.h"
 
 #include "engine/time/motion.h"
 #include "game/presentation/sound_manager.h"

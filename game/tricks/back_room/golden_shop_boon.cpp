@@ -1,0 +1,12 @@
+#include "game/tricks/back_room/next_shop_boon.h"
+
+namespace DiceGame {
+
+// Everything in the next shop that can be gold is.
+class GoldenShopBoon final : public NextShopBoon {
+  void AddWish(ShopWishes& wishes) const override { wishes.isGolden = true; }
+};
+
+template TrickPtr MakeTrick<GoldenShopBoon>();
+
+}  // namespace DiceGame

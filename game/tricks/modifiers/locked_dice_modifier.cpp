@@ -1,0 +1,14 @@
+#include "game/tricks/locked_die.h"
+#include "game/tricks/modifiers/boss_round_modifier.h"
+
+namespace DiceGame {
+
+class LockedDiceModifier final : public LockedDie<BossRoundModifier> {
+ public:
+  LockedDiceModifier() : LockedDie("Locked Dice") {}
+  std::string GetDescription() const override { return "All faces on a random dice are locked"; }
+};
+
+template TrickPtr MakeTrick<LockedDiceModifier>();
+
+}  // namespace DiceGame
