@@ -9,11 +9,13 @@
 #include "balance/report.h"
 #include "game/faces/dice_face_database.h"
 #include "game/profiles/dice_profile.h"
-#include "game/profiles/vig_data.h"
 
 using namespace DiceGame;
 
 namespace {
+
+// Simulated players think less far than people. With these debts they win often enough to compare things.
+constexpr float Mercy = 0.8f;
 
 // Copies that players make of the game can't look for functions any more: all have to be found at the start.
 void FindFunctionsAtStart(char** arguments) {
@@ -38,8 +40,8 @@ int Number(int count, char** arguments, int index, int otherwise) {
 // vantelo_balance --by-hand COMMANDS SEED [VIG] [PROFILE]: lets a person play; balance/by-hand makes that easier.
 //
 // vantelo_balance [RUNS] [BANS] [PROCESSES] [PROFILE]: lets two players play, and prints what came of it. With bans,
-// the higher difficulties are played as well, and the lowest again with each other set of dice and without each of the
-// most frequent faces on winning dice.
+// each other set of dice is played as well, and the usual one again without each of the most frequent faces on winning
+// dice.
 int main(int count, char** arguments) {
   FindFunctionsAtStart(arguments);
   if (count > 2 && std::string_view(arguments[1]) == "--by-hand")
@@ -48,24 +50,23 @@ int main(int count, char** arguments) {
   const int runs = Number(count, arguments, 1, 200);
   const int bans = Number(count, arguments, 2, 0);
   const int processes = Number(count, arguments, 3, static_cast<int>(sysconf(_SC_NPROCESSORS_ONLN)));
-  const Terms lowest{.profile = Number(count, arguments, 4, 0)};
-  const auto play = [&](const Terms& terms, const DiceFaceData* banned) {
-    return PlayRuns(terms, runs, processes, [banned] { return std::make_unique<SensiblePlayer>(banned); });
+  const auto play = [&](int profile, const DiceFaceData* banned) {
+    return PlayRuns({.profile = profile, .mercy = Mercy}, runs, processes,
+                    [banned] { return std::make_unique<SensiblePlayer>(banned); });
   };
 
-  const Outcomes careless = PlayRuns(lowest, 10 * runs, processes, [] { return std::make_unique<CarelessPlayer>(); });
-  std::vector<NamedOutcomes> sensible{{"sensible, vig 0", play(lowest, nullptr)}};
-  const int levels = bans > 0 ? static_cast<int>(VigPool::Instance().levels.size()) : 1;
-  for (int vig = 1; vig < levels; ++vig)
-    sensible.emplace_back(fmt::format("sensible, vig {}", vig), play({.vig = vig, .profile = lowest.profile}, nullptr));
   const auto& profiles = DiceProfilePool::Instance().profiles;
-  const int sets = bans > 0 ? static_cast<int>(profiles.size()) : 1;
-  for (int i = 1; i < sets; ++i) sensible.emplace_back(profiles[i].displayName, play({.profile = i}, nullptr));
+  const int usual = Number(count, arguments, 4, 0);
+  const Outcomes careless = PlayRuns({.profile = usual, .mercy = Mercy}, 10 * runs, processes,
+                                     [] { return std::make_unique<CarelessPlayer>(); });
+  std::vector<NamedOutcomes> sensible{{profiles.at(usual).displayName, play(usual, nullptr)}};
+  for (int i = 0; bans > 0 && i < static_cast<int>(profiles.size()); ++i)
+    if (i != usual) sensible.emplace_back(profiles[i].displayName, play(i, nullptr));
 
   const auto shares = SharesOfWinningDice(sensible.front().second);
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   std::ranges::stable_sort(faces, std::greater(), [&](const DiceFaceData* face) { return shares.at(face); });
   std::map<const DiceFaceData*, Outcomes> withoutFace;
-  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = play(lowest, faces[i]);
+  for (int i = 0; i < bans; ++i) withoutFace[faces[i]] = play(usual, faces[i]);
   std::cout << WriteReport(careless, sensible, withoutFace);
 }

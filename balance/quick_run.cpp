@@ -23,12 +23,30 @@
 
 namespace DiceGame {
 
+namespace {
+
+class Mercy final : public RunRule {
+ public:
+  explicit Mercy(float perTable) : RunRule(RuleSource::Difficulty), perTable(perTable) {}
+  int Change(Amount amount, int value) const override {
+    if (amount != Amount::Debt) return value;
+    const int tables = LoanSharkSystem::Instance().GetCurrentTable() - 1;
+    return Engine::Round(std::pow(perTable, static_cast<float>(tables)) * static_cast<float>(value));
+  }
+
+ private:
+  float perTable;
+};
+
+}  // namespace
+
 QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
   Engine::RulesRandom().Seed(seed);
   Engine::Object& run = world.Create("Run", nullptr, [&terms](Engine::Object& object) {
     object.Add<TestTurn>();
     AddRuleSystems(object);
     object.Add<VigRule>(VigPool::Instance().levels.at(terms.vig));
+    object.Add<Mercy>(terms.mercy);
     object.Add<DieEffectProcessor>(DiceProfilePool::Instance().profiles.at(terms.profile));
   });
   CurrencySystem::Instance().enableBatching = false;

@@ -13,6 +13,8 @@ namespace DiceGame {
 struct Terms {
   int vig = 0;
   int profile = 0;
+  // What a table's debts are to those of the table before, against the usual: 0.8 is a fifth less each time.
+  float mercy = 1;
 };
 
 // A run by the real rules, as fast as the processor allows: dice are numbers, and nobody has to see anything. Players

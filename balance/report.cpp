@@ -10,17 +10,17 @@ namespace DiceGame {
 
 namespace {
 
-constexpr std::string_view Introduction = R"(# Balance
+constexpr std::string_view Introduction = R"(# Faces, dice and objectives compared
 
-What whole runs say about the faces. After a change to `content/`, this page is written anew by
+Two simulated players play whole runs, to see what each face is worth beside the others. How hard the game is they can't tell: they think less far than people do, so their debts grow more slowly. [balance.md](balance.md) has runs that people have played.
 
 ```
-cmake --build build --target vantelo_balance && build/vantelo_balance 1000 5 > docs/balance.md
+cmake --build build --target vantelo_balance && build/vantelo_balance 100 3 > docs/faces_compared.md
 ```
 
-that is 1,000 runs at each difficulty and with each set of dice, and as many without each of the five most frequent faces: something for a night. `build/vantelo_balance 150` prints a first impression in a few minutes.
+writes this page anew: 100 runs with each set of dice, and as many without each of the three most frequent faces on winning dice. That takes some hours; `build/vantelo_balance 50` prints a first impression.
 
-Two players play by the real rules, with the usual dice: of each landed die they see three sides, and can turn it to no other. The *careless* one buys, places and turns at random: nearly all his runs should end at tables 1 to 3, few at the very first debt. The *sensible* one turns each die to its best side and buys what brings most over the next 24 rolls: he should win 15 to 35 % of his runs at the lowest difficulty (vig 0) and 1 to 5 % at the highest. He skips a debt that he would hardly pay, throws again only where the run would end otherwise, and takes on no curses. Rows with the name of a set of dice are his too, at vig 0: no set should win more than twice as often as another.
+Both play by the real rules: of each landed die they see three sides, and can turn it to no other. The *careless* one buys, places and turns at random. The *sensible* one turns each die to its best side, buys what brings most over the next 24 rolls, skips a debt that he would hardly pay, throws again only where the run would end otherwise, and takes on no curses. The rows with the name of a set of dice are his: no set should win more than twice as often as another.
 
 )";
 

@@ -26,6 +26,13 @@ class EmptyUserFolder {
   std::filesystem::path folder;
 };
 
+// How many games are to be played: without any, the tests would pass and have shown nothing.
+unsigned NumberOf(const std::string& word) {
+  const int number = std::stoi(word);
+  if (number < 1) throw std::invalid_argument("There must be at least one game to play.");
+  return static_cast<unsigned>(number);
+}
+
 // Files named on the command line are played alone; otherwise all scenarios belong to the tests.
 void AddScenarios(const std::vector<std::string>& files) {
   for (const std::string& file : files) DiceGame::Scenarios::AddTests(file);
@@ -48,16 +55,18 @@ int main(int count, char** arguments) {
   const bool isCareless = !words.empty() && words[0] == "--careless";
   if (isCareless && words.size() == 2) return DiceGame::Scenarios::PlayCarelessly(std::stoull(words[1]));
   if (isCareless && words.size() == 3) {
-    DiceGame::Scenarios::carelessSeeds = {std::stoull(words[1]), std::stoull(words[2])};
+    DiceGame::Scenarios::carelessSeeds = {std::stoull(words[1]), NumberOf(words[2])};
     GTEST_FLAG_SET(filter, "Careless.*");
   } else if (words.size() == 2 && words[0] == "--random-runs") {
-    DiceGame::randomRuns = std::stoi(words[1]);
+    DiceGame::randomRuns = static_cast<int>(NumberOf(words[1]));
     GTEST_FLAG_SET(filter, "RandomTurns.*");
   } else {
     AddScenarios(words);
   }
-  const int result = RUN_ALL_TESTS();
+  int result = RUN_ALL_TESTS();
   const auto* tests = testing::UnitTest::GetInstance();
+  // Whoever asks for tests that don't exist must not believe that they pass.
+  if (tests->test_to_run_count() == 0) result = 1;
   // A line that scripts can count on, whichever framework stands behind it.
   std::cout << fmt::format("{} passed, {} failed\n", tests->successful_test_count(), tests->failed_test_count());
   return result;

@@ -1,28 +1,32 @@
 #include "engine/storage/kept_file.h"
 
 #include <fcntl.h>
+#include <fmt/format.h>
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <nlohmann/json.hpp>
+#include <thread>
 
-#include "engine/base/log.h"
+#include "engine/storage/file_news.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
 namespace {
 
-using json = nlohmann::ordered_json;
 using std::filesystem::path;
+using namespace std::chrono_literals;
+
+// Other copies of the game hold a file for a few milliseconds. One that holds it for so long has stopped.
+constexpr auto Patience = 2s;
 
 path Beside(const path& file, const std::string& ending) { return file.string() + ending; }
 
-// What isn't an object is damaged; a missing file is an empty object.
-json Parse(const path& file) {
-  std::error_code error;
-  if (!std::filesystem::exists(file, error) && !error) return json::object();
-  const auto text = ReadText(file);
-  return text ? json::parse(*text, nullptr, false) : json(json::value_t::discarded);
+// Another one after each change; the earliest where there is no file.
+std::filesystem::file_time_type Version(const path& file) {
+  std::error_code missing;
+  return std::filesystem::last_write_time(file, missing);
 }
 
 // An open file that closes itself.
@@ -44,92 +48,130 @@ class Handle {
     }
     return true;
   }
-  // Waits for other copies of the game. The system lets go when the file is closed, even by a crash.
-  void Lock() const {
-    while (flock(number, LOCK_EX) != 0 && errno == EINTR) {
+  // False when somebody else holds it all the time. The system lets go when the file is closed, even by a crash.
+  bool Lock(std::chrono::milliseconds patience) const {
+    const auto end = std::chrono::steady_clock::now() + patience;
+    while (flock(number, LOCK_EX | LOCK_NB) != 0) {
+      // Some disks know no locks.
+      if (errno != EWOULDBLOCK && errno != EINTR) return true;
+      if (std::chrono::steady_clock::now() >= end) return false;
+      std::this_thread::sleep_for(1ms);
     }
+    return true;
   }
 
  private:
   int number;
 };
 
+// A copy of the game that was stopped while it wrote such a file doesn't go on in this one.
+bool WriteAnew(const path& file, std::string_view text) {
+  std::error_code missing;
+  std::filesystem::remove(file, missing);
+  const Handle handle(file, O_WRONLY | O_CREAT | O_TRUNC);
+  return handle.Write(text) && handle.Flush();
+}
+
+}  // namespace
+
 // The file itself is replaced with every change, so a neighbour carries the lock.
-class Lock {
+class KeptFile::Lock {
  public:
-  explicit Lock(const path& file) : handle(Beside(file, ".lock"), O_RDWR | O_CREAT) { handle.Lock(); }
+  explicit Lock(const KeptFile& kept) : handle(Beside(kept.file, ".lock"), O_RDWR | O_CREAT) {
+    const bool isFree = handle.Lock(kept.isNeighbourStuck ? 0s : Patience);
+    if (!std::exchange(kept.isNeighbourStuck, !isFree) && !isFree)
+      kept.Tell(
+          "Another copy of the game has stopped and holds this file. This one goes on without it. Please end the "
+          "other.");
+  }
 
  private:
   Handle handle;
 };
 
-}  // namespace
-
-json KeptFile::Read() const {
-  json found = Parse(file);
-  if (!found.is_object()) {
-    const Lock lock(file);
-    found = Mend();
-  }
-  return found.is_object() ? found : json::object();
-}
-
-bool KeptFile::Change(const std::function<void(json&)>& change) const {
+KeptFile::Json KeptFile::Read() const {
   std::error_code error;
-  std::filesystem::create_directories(file.parent_path(), error);
-  const Lock lock(file);
-  json object = Mend();
-  if (object.is_object()) {
-    change(object);
-    // Texts may come from outside; a broken character must not cost the player everything else.
-    if (Replace(object.dump(-1, ' ', false, json::error_handler_t::replace))) {
-      isRefused = false;
-      return true;
-    }
-  }
-  TellRefusal("can't be written.");
-  return false;
+  const Json found = Parse(file);
+  const bool isGone = !std::filesystem::exists(file, error) && std::filesystem::exists(Beside(file, ".backup"), error);
+  if (AddsUp(found) && !isGone) return found;
+  const Lock lock(*this);
+  const Json mended = Mend();
+  return mended.is_object() ? mended : Json::object();
 }
 
-void KeptFile::TellRefusal(std::string_view what) const {
-  if (!std::exchange(isRefused, true)) Log::Warning("[{}] {} {}", owner, file.string(), what);
+// What isn't an object is damaged; a missing file is an empty object.
+KeptFile::Json KeptFile::Parse(const path& from) const {
+  std::error_code error;
+  if (!std::filesystem::exists(from, error) && !error) return Json::object();
+  const auto text = ReadText(from);
+  return text ? Json::parse(*text, nullptr, false) : Json(Json::value_t::discarded);
 }
+
+bool KeptFile::AddsUp(const Json& found) const { return found.is_object() && (!check || check(found)); }
 
 // Under the lock, since another copy may have mended the file meanwhile. What is damaged and can't be moved stays.
-json KeptFile::Mend() const {
-  json found = Parse(file);
-  if (found.is_object() || !KeepAside()) return found;
-  const path backup = Beside(file, ".backup");
-  std::error_code missing;
-  // After a change that was cut off, both may be names of the same damaged file.
-  if (std::filesystem::equivalent(file, backup, missing)) std::filesystem::remove(backup, missing);
-  std::filesystem::rename(backup, file, missing);
-  if (missing) std::filesystem::remove(file, missing);
-  return Mend();
+KeptFile::Json KeptFile::Mend() const {
+  std::error_code error;
+  if (!std::filesystem::exists(file, error) && Restore())
+    Tell("The file was missing. What was saved just before counts again.");
+  const Json found = Parse(file);
+  if (AddsUp(found)) return found;
+  const path aside = KeepAside(file);
+  if (aside.empty()) {
+    Tell("The file can't be read, and changes won't be kept. Please allow the game to read and write it.");
+    return found;
+  }
+  const bool isPartLost = found.is_object() && !HasSoundBackup();
+  const bool isRestored = !isPartLost && Restore();
+  if (!isPartLost && !isRestored) std::filesystem::remove(file, error);
+  const char* outcome = isRestored   ? "The file was damaged. What was saved just before counts again."
+                        : isPartLost ? "The file was damaged, and a part of it is lost. "
+                                     : "The file was damaged and begins anew. ";
+  TellPlayer({title, isRestored ? outcome : outcome + PutBack(file)}, aside);
+  return isPartLost ? found : Mend();
 }
 
-bool KeptFile::KeepAside() const {
+bool KeptFile::HasSoundBackup() const {
   std::error_code error;
-  path aside = Beside(file, ".unreadable");
-  for (int number = 2; std::filesystem::exists(aside, error); ++number)
-    aside = Beside(file, ".unreadable" + std::to_string(number));
-  // A second name first: whoever is cut off here finds the damage again, and not an empty place.
-  std::filesystem::create_hard_link(file, aside, error);
-  if (error) std::filesystem::rename(file, aside, error);
-  if (error)
-    TellRefusal("can't be read, and changes won't be kept.");
-  else
-    Log::Warning("[{}] {} can't be read. It is kept as {}.", owner, file.string(), aside.filename().string());
+  const path backup = Beside(file, ".backup");
+  return std::filesystem::exists(backup, error) && AddsUp(Parse(backup));
+}
+
+// What was there before the last change takes the file's place.
+bool KeptFile::Restore() const {
+  const path backup = Beside(file, ".backup");
+  std::error_code error;
+  // After a change that was cut off, both may be names of the same damaged file.
+  if (std::filesystem::equivalent(file, backup, error)) std::filesystem::remove(backup, error);
+  std::filesystem::rename(backup, file, error);
   return !error;
 }
 
-bool KeptFile::Replace(const std::string& text) const {
+bool KeptFile::Change(const std::function<void(Json&)>& change) const {
+  std::error_code error;
+  std::filesystem::create_directories(file.parent_path(), error);
+  const Lock lock(*this);
+  // Once more where another copy that didn't wait for this one has been quicker.
+  const bool isWritten = TryChange(change) || TryChange(change);
+  if (!isWritten && !isRefused)
+    Tell("The file can't be written. Please make room on the disk, or allow writing there. The game goes on trying.");
+  isRefused = !isWritten;
+  return isWritten;
+}
+
+bool KeptFile::TryChange(const std::function<void(Json&)>& change) const {
+  const auto version = Version(file);
+  Json object = Parse(file);
+  // What this copy of the game remembers is newer than any backup.
+  const bool isSound = AddsUp(object);
+  if (!isSound && KeepAside(file).empty()) return false;
+  if (!isSound) object = Json::object();
+  change(object);
   const path next = Beside(file, ".new");
-  {
-    const Handle handle(next, O_WRONLY | O_CREAT | O_TRUNC);
-    if (!handle.Write(text) || !handle.Flush()) return false;
-  }
-  KeepBackup();
+  // Texts may come from outside; a broken character must not cost the player everything else.
+  if (!WriteAnew(next, object.dump(-1, ' ', false, Json::error_handler_t::replace))) return false;
+  if (Version(file) != version) return false;
+  if (isSound) KeepBackup();
   std::error_code error;
   std::filesystem::rename(next, file, error);
   if (error) return false;
@@ -142,9 +184,12 @@ bool KeptFile::Replace(const std::string& text) const {
 void KeptFile::KeepBackup() const {
   const path backup = Beside(file, ".backup");
   std::error_code error;
+  if (!std::filesystem::exists(file, error)) return;
   std::filesystem::remove(backup, error);
   std::filesystem::create_hard_link(file, backup, error);
   if (error) std::filesystem::copy_file(file, backup, error);
 }
+
+void KeptFile::Tell(const std::string& text) const { TellPlayer({title, text}, file); }
 
 }  // namespace Engine

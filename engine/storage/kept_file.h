@@ -4,7 +4,6 @@
 #include <functional>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
-#include <string_view>
 
 namespace Engine {
 
@@ -13,28 +12,41 @@ namespace Engine {
 // what it held before the last change stands beside it as .backup.
 class KeptFile {
  public:
-  // Whose file it is, for the log: "Preferences".
-  KeptFile(std::string owner, std::filesystem::path file) : owner(std::move(owner)), file(std::move(file)) {}
+  using Json = nlohmann::ordered_json;
+  // Whether everything in an object makes sense to its owner.
+  using Check = std::function<bool(const Json&)>;
 
-  // Empty when nothing has been written yet. A damaged file is kept aside under another name, and what was written
-  // before it counts again. Keys keep their order.
-  nlohmann::ordered_json Read() const;
+  // Its title tells the player which file it is: "Settings".
+  KeptFile(std::string title, std::filesystem::path file, Check check = {})
+      : title(std::move(title)), file(std::move(file)), check(std::move(check)) {}
+
+  // Empty when nothing has been written yet. Of a damaged file, a copy is kept under another name, and what was written
+  // before it counts again; so it does where the file is gone. Keys keep their order.
+  Json Read() const;
 
   // Lets `change` work on what stands in the file now, perhaps from another copy of the game, and puts it on the disk.
-  // False when the disk refuses, with a warning the first time; the file is then as it was.
-  bool Change(const std::function<void(nlohmann::ordered_json&)>& change) const;
+  // An empty object is to be filled with all that its owner remembers. May ask twice; the last answer counts. False
+  // when the disk refuses; the file is then as it was.
+  bool Change(const std::function<void(Json&)>& change) const;
 
  private:
-  nlohmann::ordered_json Mend() const;
-  bool KeepAside() const;
-  bool Replace(const std::string& text) const;
-  void KeepBackup() const;
-  void TellRefusal(std::string_view what) const;
+  class Lock;
 
-  std::string owner;
+  Json Parse(const std::filesystem::path& from) const;
+  bool AddsUp(const Json& found) const;
+  Json Mend() const;
+  bool HasSoundBackup() const;
+  bool Restore() const;
+  bool TryChange(const std::function<void(Json&)>& change) const;
+  void KeepBackup() const;
+  void Tell(const std::string& text) const;
+
+  std::string title;
   std::filesystem::path file;
-  // Told once, however often it is tried again.
+  Check check;
+  // Both are told once, however often it is tried again.
   mutable bool isRefused = false;
+  mutable bool isNeighbourStuck = false;
 };
 
 }  // namespace Engine

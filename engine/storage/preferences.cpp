@@ -16,7 +16,7 @@ bool FitsInteger(const json& value) {
 
 }  // namespace
 
-Preferences::Preferences(std::filesystem::path path) : file(KeptFile("Preferences", std::move(path))) {
+Preferences::Preferences(std::filesystem::path path) : file(KeptFile("Settings", std::move(path))) {
   const json stored = file->Read();
   for (const auto& [key, value] : stored.items()) {
     if (value.is_string()) values[key] = value.get<std::string>();
@@ -60,6 +60,8 @@ void Preferences::Delete(std::string_view key) {
 bool Preferences::Flush() {
   if (!file || changed.empty()) return true;
   const bool isWritten = file->Change([this](json& stored) {
+    if (stored.empty())
+      for (const auto& [key, value] : values) changed.insert(key);
     for (const std::string& key : changed) {
       if (const auto found = values.find(key); found == values.end())
         stored.erase(key);

@@ -24,6 +24,20 @@ void SavedRecord::Write(Json& object) const {
   }
 }
 
+bool SavedRecord::AddsUp(const Json& read, const Json& written) {
+  if (read.is_array() && written.is_array()) return std::ranges::equal(read, written, AddsUp);
+  if (!read.is_object() || !written.is_object()) return read == written;
+  size_t known = 0;
+  for (const auto& [key, value] : read.items()) {
+    const auto found = written.find(key);
+    if (found == written.end()) continue;
+    if (!AddsUp(value, *found)) return false;
+    ++known;
+  }
+  // A newer version of the game knows more keys, an older one fewer. Where both seem true, a key is damaged.
+  return known == read.size() || known == written.size();
+}
+
 namespace Saved {
 
 namespace {

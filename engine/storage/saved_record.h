@@ -24,6 +24,9 @@ class SavedRecord {
   // Adds all fields, in the order of their declaration.
   void Write(Json& object) const;
 
+  // Whether nothing was lost between what was read and what would be written in its stead.
+  static bool AddsUp(const Json& read, const Json& written);
+
  protected:
   // A record without a name has its keys among those of the record that it is part of.
   template <class T>

@@ -6,7 +6,7 @@
 
 #include <random>
 
-#include "engine/base/log.h"
+#include "engine/storage/file_news.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
@@ -14,6 +14,7 @@ namespace Engine {
 namespace {
 
 constexpr size_t Length = 32;
+constexpr const char* Title = "Leaderboard";
 
 std::string NewSecret() {
   std::random_device chance;
@@ -22,8 +23,11 @@ std::string NewSecret() {
   return digits;
 }
 
-bool IsSecret(const std::string& text) {
-  return text.size() == Length && text.find_first_not_of("0123456789abcdef") == text.npos;
+// An editor may have added the end of a line, or an invisible mark. Empty where the text is something else.
+std::string SecretIn(std::string text) {
+  std::erase_if(text, [](char letter) { return letter <= ' ' || letter > '~'; });
+  const bool isSecret = text.size() == Length && text.find_first_not_of("0123456789abcdef") == text.npos;
+  return isSecret ? text : "";
 }
 
 bool WritePrivately(const std::filesystem::path& file, const std::string& text) {
@@ -33,24 +37,40 @@ bool WritePrivately(const std::filesystem::path& file, const std::string& text) 
   return (fsync(handle) == 0) & (close(handle) == 0) & isWritten;
 }
 
-}  // namespace
-
-std::string KeptSecret(const std::filesystem::path& file) {
-  if (const auto kept = ReadText(file); kept && IsSecret(*kept)) return *kept;
+// Another copy of the game may be quicker: a second name is given only where there is none yet. Some disks know no such
+// names.
+std::string MakeSecret(const std::filesystem::path& file) {
   const std::string secret = NewSecret();
   std::error_code error;
   std::filesystem::create_directories(file.parent_path(), error);
   const std::filesystem::path next = fmt::format("{}.{}", file.string(), getpid());
-  // Another copy of the game may have been quicker: a second name is given only where there is none yet.
   if (WritePrivately(next, secret)) std::filesystem::create_hard_link(next, file, error);
-  if (const auto kept = ReadText(file); kept && IsSecret(*kept)) {
+  if (const std::string kept = SecretIn(ReadText(file).value_or("")); !kept.empty()) {
     std::filesystem::remove(next, error);
-    return *kept;
+    return kept;
   }
-  // What stands there makes no sense, or the disk knows no second names.
   std::filesystem::rename(next, file, error);
-  if (error) Log::Warning("[Storage] {} can't be written.", file.string());
+  if (error)
+    TellPlayer({Title,
+                "Your account can't be saved, and the next start makes a new one. Please make room on the disk, or "
+                "allow writing there."},
+               file);
   return secret;
+}
+
+}  // namespace
+
+std::string KeptSecret(const std::filesystem::path& file) {
+  std::error_code error;
+  if (!std::filesystem::exists(file, error) && !error) return MakeSecret(file);
+  const auto text = ReadText(file);
+  const std::string secret = SecretIn(text.value_or(""));
+  if (!text || !secret.empty()) return secret;
+  const std::filesystem::path aside = KeepAside(file);
+  if (aside.empty()) return "";
+  std::filesystem::remove(file, error);
+  TellPlayer({Title, "What opens your account was damaged, and you get a new one. " + PutBack(file)}, aside);
+  return MakeSecret(file);
 }
 
 }  // namespace Engine

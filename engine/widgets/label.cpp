@@ -8,7 +8,7 @@ Label::Label(std::string text, const TextStyle& style, Color color)
     : text(std::move(text)), style(style), color(color) {}
 
 void Label::TextChanged() {
-  laid.reset();
+  laid = {};
   LayoutChanged();
 }
 
@@ -53,17 +53,18 @@ void Label::SetShownLetters(int count) {
 
 const RichText& Label::Laid(float width) const {
   float wanted = wraps || shrinks ? width : style.width;
-  if (!laid || laidWidth != wanted) {
-    TextStyle fitting = style;
-    if (wraps) fitting.width = wanted;
-    laid = std::make_unique<RichText>(text, fitting);
-    if (shrinks && wanted > 0 && laid->Size().x > wanted) {
-      fitting.size *= wanted / laid->Size().x;
-      laid = std::make_unique<RichText>(text, fitting);
-    }
-    laidWidth = wanted;
+  if (laid[0].text && laid[0].width == wanted) return *laid[0].text;
+  std::swap(laid[0], laid[1]);
+  if (laid[0].text && laid[0].width == wanted) return *laid[0].text;
+  TextStyle fitting = style;
+  if (wraps) fitting.width = wanted;
+  laid[0] = {std::make_unique<RichText>(text, fitting), wanted};
+  const float natural = laid[0].text->Size().x;
+  if (shrinks && wanted > 0 && natural > wanted) {
+    fitting.size *= wanted / natural;
+    laid[0].text = std::make_unique<RichText>(text, fitting);
   }
-  return *laid;
+  return *laid[0].text;
 }
 
 Vec2 Label::ContentSize(float width) const { return glm::ceil(Laid(width).Size()); }
@@ -71,7 +72,7 @@ Vec2 Label::ContentSize(float width) const { return glm::ceil(Laid(width).Size()
 Vec2 Label::UpperLeft(const RichText& text) const {
   float part = style.align == Align::Left ? 0 : style.align == Align::Center ? 0.5f : 1;
   // Broken lines are aligned within the width already.
-  float left = laidWidth > 0 && !shrinks ? 0 : (Size().x - text.Size().x) * part;
+  float left = laid[0].width > 0 && !shrinks ? 0 : (Size().x - text.Size().x) * part;
   return {LowerLeft().x + left, UpperRight().y - (Size().y - text.Size().y) * verticalAlign};
 }
 

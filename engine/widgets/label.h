@@ -30,6 +30,7 @@ class Label : public Widget {
   // Shows only the first letters, where they will stand in the end. TypeOut does so one by one.
   void SetShownLetters(int count);
   int LetterCount() const { return Laid().LetterCount(); }
+  bool IsTyping() const { return shownLetters < LetterCount(); }
 
   // The text as the player reads it.
   std::string Shown() const { return Laid().Shown(shownLetters); }
@@ -43,7 +44,13 @@ class Label : public Widget {
   Vec2 ContentSize(float width) const override;
 
  private:
-  // Laid out when first needed, and again when the width changes.
+  struct LaidText {
+    std::unique_ptr<RichText> text;
+    // The one that it was laid out for; 0: any.
+    float width = 0;
+  };
+
+  // Laid out when first needed, and again for each new width.
   const RichText& Laid(float width) const;
   const RichText& Laid() const { return Laid(Size().x); }
   Vec2 UpperLeft(const RichText& laid) const;
@@ -57,8 +64,8 @@ class Label : public Widget {
   float verticalAlign = 0.5f;
   float shadow = 0;
   int shownLetters = RichText::AllLetters;
-  mutable std::unique_ptr<RichText> laid;
-  mutable float laidWidth = 0;
+  // The latest first. Rows and columns ask for a size without any limit before they give a width.
+  mutable std::array<LaidText, 2> laid;
 };
 
 }  // namespace Engine

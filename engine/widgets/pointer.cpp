@@ -12,11 +12,15 @@ namespace {
 // Canvas units, but never less than so many pixels: a hand that clicks isn't quite still.
 constexpr float WayToDrag = 8;
 constexpr float LeastPixelsToDrag = 4;
+// Canvas units between two clicks on the same place.
+constexpr float Wobble = 40;
 
-float PixelsToDrag() {
+float PixelsPerUnit() {
   Vec2 scale = Interface::Current().ScreenSize() / Canvas::Units;
-  return std::max(LeastPixelsToDrag, WayToDrag * std::min(scale.x, scale.y));
+  return std::min(scale.x, scale.y);
 }
+
+float PixelsToDrag() { return std::max(LeastPixelsToDrag, WayToDrag * PixelsPerUnit()); }
 
 }  // namespace
 
@@ -26,6 +30,7 @@ Widget* ClickHandler(Widget* widget) {
 }
 
 Pointer::Pointer(World& world) {
+  world.On(Phase::Input, [this, &world] { footing.Wait(world.RealClock().delta); });
   world.Service<Input>().SetInterface([this](const Feed& feed) { return Take(feed); });
 }
 
@@ -51,19 +56,41 @@ bool Pointer::Take(const Feed& feed) {
 void Pointer::MoveTo(Vec2 screen) {
   if (isPresent && position == screen && seenVersion == Interface::Current().Version()) return;
   bool hasMoved = position != screen;
+  // What has come here before the hand went on.
+  if (hasMoved && seenVersion != Interface::Current().Version()) LookBelow(false);
   isResting = isPresent && !hasMoved;
   isPresent = true;
   position = screen;
-  // What the handlers of entering and leaving change is looked at again.
-  seenVersion = Interface::Current().Version();
-  PointAt(Interface::Current().TargetAt(position));
+  PointAt(LookBelow(hasMoved));
   if (!hasMoved) return;
+  // What opens because the pointer comes is meant, too.
+  if (footing.IsFirm() && footing.Reach(Interface::Current().TargetAt(position))) footing.Seek();
   DragOn();
   OnMoved.Raise();
 }
 
+Widget* Pointer::LookBelow(bool hasMoved) {
+  // What the handlers of entering and leaving change is looked at again.
+  seenVersion = Interface::Current().Version();
+  Widget* target = Interface::Current().TargetAt(position);
+  const bool isOther = footing.Reach(target);
+  if (isOther && !hasMoved) cameAt = position;
+  const bool isScrolled = World::Current().RealClock().now < turnedAt + Footing::Moment;
+  if (isScrolled || (hasMoved && (isOther || glm::distance(position, cameAt) > Wobble * PixelsPerUnit())))
+    footing.Seek();
+  return target;
+}
+
+void Pointer::RenewFooting() {
+  footing.Renew();
+  cameAt = position;
+}
+
 void Pointer::Refresh() {
-  if (isPresent) MoveTo(position);
+  if (isPresent)
+    MoveTo(position);
+  else if (seenVersion != Interface::Current().Version())
+    LookBelow(false);
 }
 
 void Pointer::Leave() {
@@ -100,7 +127,7 @@ void Pointer::PointAt(Widget* target) {
 bool Pointer::Press() {
   Refresh();
   pressed = under.empty() ? nullptr : under.front();
-  clicking = ClickHandler(pressed.Get());
+  clicking = footing.IsFirm() ? ClickHandler(pressed.Get()) : nullptr;
   // Who clicks elsewhere has finished writing.
   if (TextField* field = TextField::Focused(); field && !IsOver(*field)) field->Leave();
   if (!pressed) return false;
@@ -137,6 +164,7 @@ void Pointer::Tell(Drag::Moment moment) {
 
 bool Pointer::TurnWheel(float notches) {
   Refresh();
+  turnedAt = World::Current().RealClock().now;
   return std::ranges::any_of(std::vector(under),
                              [notches](const Ref<Widget>& widget) { return widget && widget->TurnWheel(notches); });
 }

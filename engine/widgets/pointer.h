@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/input/feed.h"
+#include "engine/widgets/footing.h"
 #include "engine/widgets/widget.h"
 
 namespace Engine {
@@ -44,9 +45,12 @@ class Pointer : public Living {
 
   // Widgets that moved may lie under a resting pointer now.
   void Refresh();
+  // The control below means something else from now on: a second click that is already on its way isn't for it.
+  void RenewFooting();
 
  private:
   bool Take(const Feed& feed);
+  Widget* LookBelow(bool hasMoved);
   void PointAt(Widget* target);
   void Grab();
   void DragOn();
@@ -56,6 +60,12 @@ class Pointer : public Living {
   bool isResting = false;
   Vec2 position{0};
   unsigned seenVersion = 0;
+  // Also where a finger was that has left: it may come down there again.
+  Footing footing;
+  // Where the pointer was when the control came to it.
+  Vec2 cameAt{0};
+  // Real time of the last turn of the wheel, which still brings widgets here.
+  double turnedAt = -1;
   // The topmost widget and its parents.
   std::vector<Ref<Widget>> under;
   Ref<Widget> pressed;

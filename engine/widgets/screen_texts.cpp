@@ -66,6 +66,8 @@ std::string ClickControl(std::string_view text) {
       continue;
     }
     Pointer& pointer = Pointer::Current();
+    // From elsewhere, as a hand that means this control.
+    pointer.MoveTo(Vec2(-1));
     pointer.MoveTo(point);
     pointer.Press();
     pointer.Release();

@@ -46,6 +46,7 @@ void DiceController::ThrowDice(Vec3 spawnPosition, Vec3 throwDirection, float th
 
 void DiceController::ResetRollingState() {
   isRolling = false;
+  if (Trail* trail = Get<Trail>()) trail->Stop();
   if (!body->IsKinematic()) body->Stop();
 }
 

@@ -51,6 +51,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   bool LiesWell(const DiceController& dice) const;
   // Dice that are about to show their sides turn and step aside, so that the player sees as much of all as possible.
   void ArrangeDice();
+  // The nearest place where the die would touch no other one, and where none is on its way to.
+  Engine::Vec3 FindFreePosition(const DiceController& dice) const;
 
  private:
   // Tips and notices come up in the corner at the player's left hand.
@@ -70,7 +72,6 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   void Correct(Place& place);
   Engine::Routine CarryBack(Engine::Ref<DiceController> dice);
   Place* Find(const DiceController* dice);
-  Engine::Vec3 FindFreePosition(const DiceController& dice) const;
   bool IsFree(Engine::Vec3 position, const DiceController& dice) const;
 
   std::vector<Place> places;

@@ -61,8 +61,9 @@ bool RestartSystem::TriggerRestart() {
   if (!CanRestart()) return false;
   isRestarting = true;
   TellEveryone();
-  KillAllTweens();
+  // First, so that whoever is told of a movement's end knows that nothing follows it.
   SceneLoader::ReloadCurrentScene();
+  KillAllTweens();
   return true;
 }
 

@@ -46,9 +46,9 @@ class SaveSystem final : public Engine::Single<SaveSystem> {
   void Destroyed() override { SaveAllData(); }
 
  private:
-  SavedDocument<AchievementSaveData> achievements{"achievements.sav"};
-  SavedDocument<GameStatsSaveData> stats{"stats.sav"};
-  SavedDocument<TutorialSaveData> tutorials{"tutorials.sav"};
+  SavedDocument<AchievementSaveData> achievements{"Achievements", "achievements.sav"};
+  SavedDocument<GameStatsSaveData> stats{"Statistics", "stats.sav"};
+  SavedDocument<TutorialSaveData> tutorials{"Lessons seen", "tutorials.sav"};
   // On the real clock.
   double nextSave = 0;
 };

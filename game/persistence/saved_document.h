@@ -20,8 +20,9 @@ class SavedDocument {
   // Depends on nothing but the record.
   using Change = std::function<void(Record&)>;
 
-  explicit SavedDocument(const std::string& name)
-      : file("SaveSystem", Engine::UserFolder() / name), record(Parse(file.Read(), Record())), inFile(record) {}
+  // The title is for the player: "Statistics".
+  SavedDocument(const std::string& title, const std::string& name)
+      : file(title, Engine::UserFolder() / name, &AddsUp), record(Parse(file.Read(), Record())), inFile(record) {}
 
   const Record& Get() const { return record; }
 
@@ -46,6 +47,14 @@ class SavedDocument {
   }
 
  private:
+  static bool AddsUp(const Engine::SavedRecord::Json& json) {
+    Record read;
+    read.Read(json);
+    Engine::SavedRecord::Json written;
+    read.Write(written);
+    return Engine::SavedRecord::AddsUp(json, written);
+  }
+
   // An empty file tells nothing about a player of whom something is known already.
   static Record Parse(const Engine::SavedRecord::Json& json, const Record& known) {
     if (json.empty()) return known;

@@ -21,6 +21,7 @@ inline std::span<const std::string_view> NamesOf(PlayerAction) {
 class ActionGate : public Engine::Single<ActionGate> {
  public:
   virtual bool IsActionAllowed(PlayerAction action) const = 0;
+  virtual bool IsExplaining() const = 0;
   // Whether Enter leads on in his words: it mustn't do anything else then.
   virtual bool TakesEnter() const = 0;
 };
@@ -28,6 +29,11 @@ class ActionGate : public Engine::Single<ActionGate> {
 inline bool IsActionAllowed(PlayerAction action) {
   const ActionGate* gate = ActionGate::Find();
   return !gate || gate->IsActionAllowed(action);
+}
+
+inline bool IsBeingExplained() {
+  const ActionGate* gate = ActionGate::Find();
+  return gate && gate->IsExplaining();
 }
 
 inline bool IsEnterFree() {

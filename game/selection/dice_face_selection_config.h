@@ -7,9 +7,6 @@ namespace DiceGame {
 
 // How choosing faces feels. Times in seconds; changes take effect at once.
 struct DiceFaceSelectionConfig {
-  // The Enter key hands the roll in.
-  bool enableKeyboardSubmit = true;
-
   // A rim of light in the player's colour closes around a chosen side. It begins so many times as wide, and is fainter
   // around a blank side.
   Engine::Color selectionTintColor{0.24f, 1, 0.5f};

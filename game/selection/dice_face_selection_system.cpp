@@ -38,10 +38,6 @@ void DiceFaceSelectionSystem::Created() {
   highlighter = Get<DiceFaceHighlighter>();
   pointer->OnClicked.Subscribe(this, &DiceFaceSelectionSystem::HandleClick);
   pointer->OnPointedChanged.Subscribe(this, &DiceFaceSelectionSystem::HandlePointed);
-  submitAction.performed.Subscribe(this, [this] {
-    if (config.enableKeyboardSubmit && !areClicksIgnored && IsEnterFree()) SubmitSelections();
-  });
-  submitAction.Enable();
   GameSettings& settings = GameSettings::Instance();
   settings.OnSelectionColorIndexChanged.Subscribe(this, &DiceFaceSelectionSystem::UpdateSelectionColor);
   UpdateSelectionColor(settings.GetSelectionColorIndex());
@@ -197,7 +193,8 @@ void DiceFaceSelectionSystem::TurnDie(DiceInstanceData& dice, int newSide) {
 }
 
 void DiceFaceSelectionSystem::FinishTurning() {
-  if (--turningDice == 0) OnSelectionsSubmitted.Raise();
+  // A run that is given up meanwhile earns nothing any more.
+  if (--turningDice == 0 && !World::Current().IsLoading()) OnSelectionsSubmitted.Raise();
 }
 
 std::vector<SelectionInfo> DiceFaceSelectionSystem::GetAllSelections() const {

@@ -80,7 +80,6 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   void TurnDie(DiceInstanceData& dice, int newSide);
   void FinishTurning();
 
-  Engine::InputAction submitAction{{"<Keyboard>/enter"}};
   DicePointer* pointer = nullptr;
   DiceFaceHighlighter* highlighter = nullptr;
   bool isSelectionEnabled = false;

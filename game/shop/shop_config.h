@@ -8,11 +8,11 @@ namespace DiceGame {
 // How likely a face of each rarity is among the offers; 0 keeps a rarity out.
 class RarityWeights final : public Engine::Record {
  public:
-  float common = Bind(&common, "Common", 8, Engine::AtLeast(0));
-  float rare = Bind(&rare, "Rare", 4, Engine::AtLeast(0));
-  float epic = Bind(&epic, "Epic", 2, Engine::AtLeast(0));
-  float legendary = Bind(&legendary, "Legendary", 0.5f, Engine::AtLeast(0));
-  float mythic = Bind(&mythic, "Mythic", 0.075f, Engine::AtLeast(0));
+  float common = Bind(&common, "Common", 8, Engine::Between(0, 100));
+  float rare = Bind(&rare, "Rare", 4, Engine::Between(0, 100));
+  float epic = Bind(&epic, "Epic", 2, Engine::Between(0, 100));
+  float legendary = Bind(&legendary, "Legendary", 0.5f, Engine::Between(0, 100));
+  float mythic = Bind(&mythic, "Mythic", 0.075f, Engine::Between(0, 100));
 };
 
 // What the shop sells, and its prices in pips before any rule bends them: content/shop.json. The defaults serve where

@@ -151,9 +151,13 @@ int ShopSystem::GetCurrentRespinCost() const {
 }
 
 bool ShopSystem::CanAffordRespin() const {
+  return CurrencySystem::Instance().CanAfford(GetCurrentRespinCost() - GetPendingRefund());
+}
+
+int ShopSystem::GetPendingRefund() const {
   int refund = 0;
   for (const size_t slot : waitingSlots) refund += offers[slot].pipCost;
-  return CurrencySystem::Instance().CanAfford(GetCurrentRespinCost() - refund);
+  return refund;
 }
 
 bool ShopSystem::RequestRespin() {

@@ -43,6 +43,8 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   bool RequestRespin();
   // Counts the pips that would come back.
   bool CanAffordRespin() const;
+  // Pips that were paid for faces which aren't placed yet.
+  int GetPendingRefund() const;
   int GetCurrentRespinCost() const;
   void ResetRespinCount() { respinCount = 0; }
 

@@ -4,6 +4,7 @@
 #include "engine/input/input.h"
 #include "engine/storage/preferences.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/pointer.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/scene_loader.h"
@@ -31,6 +32,13 @@ constexpr double RestWhileBusy = 20;
 constexpr double LongestWithoutOffer = 60;
 // Far more than it takes to click everything on a screen.
 constexpr int MostStepsWithoutChange = 400;
+
+bool IsSomebodyTalking() {
+  return std::ranges::any_of(Engine::Interface::Current().Items(), [](const auto& item) {
+    const auto* label = dynamic_cast<const Engine::Label*>(item.widget);
+    return label && item.opacity > 0 && label->IsTyping();
+  });
+}
 
 // Clicking it ends the program.
 bool IsLeftAlone(std::string_view control) { return control.ends_with("Quit"); }
@@ -245,8 +253,10 @@ void CarelessPlayer::WaitForRest() {
   double since = clock.now;
   auto isAtRest = [&] {
     std::string now = Sight();
-    const bool isBusy = IsInRun() && player.World().TimeScale() > 0 && BusyStates.contains(Figure("state"));
-    if (now != before) since = clock.now;
+    const bool isPaused = player.World().TimeScale() == 0;
+    const bool isBusy = IsInRun() && !isPaused && BusyStates.contains(Figure("state"));
+    // A click would complete the sentence, and a moment later answer it.
+    if (now != before || (!isPaused && IsSomebodyTalking())) since = clock.now;
     before = std::move(now);
     return clock.now - since > (isBusy ? RestWhileBusy : Rest);
   };

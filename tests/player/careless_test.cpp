@@ -88,9 +88,9 @@ TEST(Careless, APlayerWhoPressesEverythingBreaksNothing) {
     if (const std::string fault = games.front().End(); !fault.empty()) ADD_FAILURE() << fault;
     games.pop_front();
   };
-  for (std::uint64_t seed = carelessSeeds.first; seed <= carelessSeeds.last; ++seed) {
+  for (std::uint64_t played = 0; played < carelessSeeds.count; ++played) {
     if (games.size() >= std::thread::hardware_concurrency() && !games.empty()) endFirst();
-    games.emplace_back(seed);
+    games.emplace_back(carelessSeeds.first + played);
   }
   while (!games.empty()) endFirst();
 }

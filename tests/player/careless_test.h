@@ -4,9 +4,9 @@
 
 namespace DiceGame::Scenarios {
 
-// Which games the careless player plays in the tests; both ends are included.
+// Which games the careless player plays in the tests: so many from the first one on.
 struct SeedRange {
-  std::uint64_t first = 1, last = 16;
+  std::uint64_t first = 1, count = 16;
 };
 extern SeedRange carelessSeeds;
 

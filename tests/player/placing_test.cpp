@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "engine/input/input.h"
+#include "game/dice/dice_landing_zone_manager.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
@@ -134,6 +135,18 @@ TEST(PlacingFaces, WhoeverKeepsChangingHisMindLosesNoFaceAndNoPip) {
     shopper.Act();
     if (step % 100 == 0) shopper.LeaveByTheEscapeKey();
   }
+}
+
+TEST(PlacingFaces, ADieThatWasStillFlyingLiesOnTheTableAfterALookAtAllDice) {
+  Player player;
+  player.Play(
+      Json::parse(R"({ "steps": [{ "set": { "coins": 500, "rounds": 1 } }, { "roll": [0, 0, 0] }, { "submit": true },
+                                         { "expect": { "state": "TableUI" } }, { "set": { "pips": 99 } },
+                                         { "click": "Buy Die" }, { "wait": 0.3 },
+                                         { "press": "x" }, { "wait": 1 }, { "press": "x" }, { "wait": 1 }] })"));
+  const auto dice = DiceRollSystem::Instance().GetAllDiceData();
+  ASSERT_EQ(dice.size(), 4u);
+  EXPECT_TRUE(DiceLandingZoneManager::Instance().LiesWell(*dice.back()->Get<DiceController>()));
 }
 
 }  // namespace

@@ -33,5 +33,25 @@ void Labels(benchmark::State& state, bool isDrawn) {
 BENCHMARK_CAPTURE(Labels, drawn, true)->Arg(0)->Arg(60)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(Labels, withoutAWindow, false)->Arg(0)->Arg(60)->Unit(benchmark::kMillisecond);
 
+// A list of so many rows, each with a text that may break, of which one changes in each frame.
+void List(benchmark::State& state) {
+  World world;
+  Widget& list = AddWidget(AddCanvas("Canvas"), "List", Place::Fill());
+  list.SetLayout({.kind = Layout::Kind::Column});
+  std::vector<Label*> labels;
+  for (int i = 0; i < state.range(0); ++i) {
+    Widget& row = AddWidget(list, "Row", Place{});
+    row.SetLayout({.kind = Layout::Kind::Row});
+    labels.push_back(&AddWidget<Label>(row, "Label", Place{}, fmt::format("Row {} says a few words", i)));
+    labels.back()->SetWraps(true);
+  }
+  for (int number = 0; auto _ : state) {
+    labels[0]->SetText(fmt::format("{}", ++number));
+    world.RunFrame(1 / 60.0f);
+    benchmark::DoNotOptimize(Interface::Current().Quads().data());
+  }
+}
+BENCHMARK(List)->Arg(170)->Unit(benchmark::kMillisecond);
+
 }  // namespace
 }  // namespace Engine

@@ -7,7 +7,7 @@ namespace DiceGame {
 // The first shop of each debt offers more.
 class ExtraShopItemEffect final : public DieEffect {
  public:
-  int extraItems = Bind(&extraItems, "extraItems", 1, Engine::AtLeast(0));
+  int extraItems = Bind(&extraItems, "extraItems", 1, Engine::Between(0, 4));
   // Any where none is named.
   std::optional<FaceRarity> extraItemRarity = Bind(&extraItemRarity, "extraItemRarity");
 

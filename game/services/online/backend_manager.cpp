@@ -26,10 +26,25 @@ void KeepPlayerId(const std::string& id) {
   Preferences::Current().Flush();
 }
 
-// The service's own words say the most.
-std::string ErrorIn(const Json& json, const Engine::WebAnswer& answer) {
+// What opens the player's account, or the service itself: for nobody's eyes.
+constexpr const char* Secrets[] = {"CustomId", "Session", "Key"};
+// Letters. A text that has so many in a row in common with a secret repeats it, perhaps cut off.
+constexpr size_t Telltale = 8;
+
+bool Repeats(const std::string& text, const std::string& secret) {
+  for (size_t start = 0; start < secret.size(); start += Telltale)
+    if (const std::string part = secret.substr(start, Telltale); start == 0 || part.size() == Telltale)
+      if (text.find(part) != text.npos) return true;
+  return false;
+}
+
+// The service's own words say the most, unless they repeat what it was asked.
+std::string ErrorIn(const Json& json, const Json& asked, const Engine::WebAnswer& answer) {
   const std::string message = Answer::TextIn(json, "ErrorMessage");
-  if (!message.empty()) return message;
+  const bool isSafe = std::ranges::none_of(Secrets, [&](const char* secret) {
+    return Repeats(Answer::PartOf(json, "ErrorMessage").dump(), asked.value(secret, ""));
+  });
+  if (!message.empty() && isSafe) return message;
   return answer.error.empty() ? "The server's answer makes no sense" : answer.error;
 }
 
@@ -48,6 +63,7 @@ void BackendManager::Login() {
 
 void BackendManager::Attempt() {
   const std::string secret = Engine::KeptSecret(Engine::UserFolder() / "player.secret");
+  if (secret.empty()) return TakeFailure("The file player.secret can't be read");
   Ask(
       this, "LogIn", {{"CustomId", secret}, {"CreateAccount", true}}, [this](const Json& answer) { TakeLogin(answer); },
       [this](const std::string& message) { TakeFailure(message); });
@@ -90,7 +106,7 @@ void BackendManager::Ask(const Living* owner, const char* request, Json fields, 
   const OnlineSettings& settings = OnlineSettings::Instance();
   if (!settings.leaderboardKey.empty()) fields["Key"] = settings.leaderboardKey;
   if (!session.empty()) fields["Session"] = session;
-  const auto take = [this, onAnswer = std::move(onAnswer), onError = std::move(onError)](const auto& answer) {
+  const auto take = [this, fields, onAnswer = std::move(onAnswer), onError = std::move(onError)](const auto& answer) {
     // The session has ended: the next one who needs the service logs in again.
     if (answer.status == Unauthorized) {
       isInitialized = false;
@@ -100,7 +116,7 @@ void BackendManager::Ask(const Living* owner, const char* request, Json fields, 
     if (answer.error.empty() && json.is_object())
       onAnswer(json);
     else
-      onError(ErrorIn(json, answer));
+      onError(ErrorIn(json, fields, answer));
   };
   Engine::Web::Current().Send(owner, {.address = settings.leaderboardAddress + "/" + request, .json = fields.dump()},
                               take);

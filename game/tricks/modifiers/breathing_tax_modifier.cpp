@@ -3,6 +3,7 @@
 #include "game/presentation/camera_shake_manager.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
+#include "game/run/player_action.h"
 #include "game/selection/dice_face_selection_system.h"
 
 namespace DiceGame {
@@ -25,7 +26,8 @@ void BreathingTaxModifier::HandleState(GameState state) {
 }
 
 void BreathingTaxModifier::Frame() {
-  if (!isTimerActive) return;
+  // Listening isn't thinking.
+  if (!isTimerActive || IsBeingExplained()) return;
   timer -= Engine::World::Current().GameClock().delta;
   if (timer > 0) return;
   timer = static_cast<float>(std::max(1, breathingTaxSubsequentSeconds));

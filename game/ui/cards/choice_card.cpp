@@ -40,13 +40,16 @@ void Reveal(Widget& card) {
 Image& AddChoiceCard(const Widget& row, const std::string& name, Vec2 size, Color edge) {
   Image& card = AddWidget<Image>(row, name, Place{.size = size}, Look::Panel(edge));
   card.SetPreferredSize(size);
+  Reveal(card);
+  return card;
+}
+
+void LiftUnderPointer(Image& card) {
   card.OnEnter.Subscribe(&card, [&card] {
     Play(&SoundManager::PlayShopOfferHoverSound);
     ScaleTo(card.GetObject(), Vec3(HoverScale), 0.1f);
   });
   card.OnExit.Subscribe(&card, [&card] { ScaleTo(card.GetObject(), Vec3(1), 0.1f); });
-  Reveal(card);
-  return card;
 }
 
 void FlashRed(Image& card, float seconds) {

@@ -11,6 +11,7 @@
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/cards/choice_card.h"
 #include "game/ui/table/refusal.h"
+#include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -55,7 +56,7 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
   const DiceFaceData* face = offer.face ? &offer.face->FaceData() : nullptr;
   const TrickText text = offer.boon->Text();
   const Color frame = face ? RarityColorConfig::GetColor(face->rarity) : Look::PanelEdge;
-  Image& card = AddCard(text.name, frame, [this, offer](Image& clicked) { OnBoonPurchaseClicked(clicked, offer); });
+  Image& card = AddCard(text.name, frame);
   auto& tile = AddWidget<Image>(card, "Icon", Place{.size = Vec2(120)},
                                 Look::FaceTile(face ? face->icon : offer.boon->icon, frame));
   tile.SetPointerTarget(face);
@@ -64,7 +65,9 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
   if (face) {
     tile.GetObject().Add<SimpleTooltip>().SetFaceData(face, offer.face);
     const std::string value = Colored(ValueText(*face, offer.face.get()), Look::Coins);
-    AddCardText(card, fmt::format("{} <b>{}</b>: {}", face->title, value, RulesText(*face)), {.size = 27});
+    AddCardText(card, fmt::format("{} <b>{}</b>: {}", face->title, value, RulesText(*face)), {.size = 27})
+        .GetObject()
+        .Add<FaceNameTooltipHandler>();
   }
   AddCardText(card, text.description, {.size = 27}, face ? Look::QuietText : Look::Text);
   const bool canAfford = CurrencySystem::Instance().CanAfford(offer.price);
@@ -73,7 +76,8 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
                                  canAfford ? Look::Pips : Look::Bad);
   price.SetIgnoresLayout(true);
   AddCardButton(card, canAfford ? "Purchase" : "Can't Afford",
-                canAfford ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
+                canAfford ? Look::ButtonKind::Brass : Look::ButtonKind::Plain,
+                [this, &card, offer] { OnBoonPurchaseClicked(card, offer); });
 }
 
 void BackRoomUI::OnBoonPurchaseClicked(Image& card, const BackRoomOffer& offer) {

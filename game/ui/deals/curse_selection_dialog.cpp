@@ -34,7 +34,7 @@ bool CurseSelectionDialog::Begin(int table) {
 
 void CurseSelectionDialog::AddCurse(const CurseOffer& offer) {
   const TrickText text = offer.curse->Text();
-  Image& card = AddCard(text.name, Look::Shark, [this, offer](Image&) { OnCurseSelected(offer); });
+  Image& card = AddCard(text.name, Look::Shark);
   AddWidget<Image>(card, "Icon", Place{.size = Vec2(104)}, Icon(offer.curse->curseIcon), Look::Bad)
       .SetPointerTarget(false);
   AddCardText(card, text.name, {.font = Font::Display, .size = 42}, Look::Bad);
@@ -43,7 +43,7 @@ void CurseSelectionDialog::AddCurse(const CurseOffer& offer) {
   rewards.SetIgnoresLayout(true);
   rewards.SetLayout({.kind = Layout::Kind::Row, .spacing = 26, .align = {0.5f, 0.5f}});
   for (const FaceInstancePtr& face : offer.rewardFaces) AddReward(rewards, face);
-  AddCardButton(card, "Accept", Look::ButtonKind::Danger);
+  AddCardButton(card, "Accept", Look::ButtonKind::Danger, [this, offer] { OnCurseSelected(offer); });
 }
 
 void CurseSelectionDialog::AddReward(const Widget& row, const FaceInstancePtr& face) const {

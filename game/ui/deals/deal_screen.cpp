@@ -33,21 +33,18 @@ void DealScreen::Build(const std::string& title, const std::string& intro, const
   cards->SetLayout({.kind = Layout::Kind::Row, .spacing = CardGap, .align = {0.5f, 0.5f}});
   AddButton(*panel, refusal, Place::At({0.5f, 0}, {0, 40}, ButtonSize), Look::ButtonKind::Plain, refusal, 42)
       .OnClick.Subscribe(this, &DealScreen::Refuse);
-  refuseAction.performed.Subscribe(this, &DealScreen::Refuse);
   SetShown(*panel, false, 0);
 }
 
 void DealScreen::Open() {
   isShowing = true;
   inputBlock = TurnState::Instance().BlockInput();
-  refuseAction.Enable();
   SetShown(*panel, true, fadeInDuration);
 }
 
 void DealScreen::Close() {
   isShowing = false;
   inputBlock = {};
-  refuseAction.Disable();
   SetShown(*panel, false, fadeOutDuration);
 }
 
@@ -59,13 +56,10 @@ void DealScreen::Refuse() {
 
 void DealScreen::ClearCards() { DestroyChildren(cards->GetObject()); }
 
-Image& DealScreen::AddCard(const std::string& name, Color edge, std::function<void(Image& card)> choose) {
+Image& DealScreen::AddCard(const std::string& name, Color edge) {
   Image& card = AddChoiceCard(*cards, name, CardSize, edge);
   card.SetLayout(
       {.kind = Layout::Kind::Column, .spacing = 14, .padding = Insets::All(CardPadding), .align = {0.5f, 1}});
-  card.OnClick.Subscribe(this, [this, &card, choose = std::move(choose)] {
-    if (isShowing) choose(card);
-  });
   return card;
 }
 
@@ -77,10 +71,14 @@ Label& DealScreen::AddCardText(const Widget& card, const std::string& text, Text
   return label;
 }
 
-void DealScreen::AddCardButton(Image& card, const std::string& text, Look::ButtonKind kind) {
-  Button& button = AddButton(card, text, Place::Bottom(CardPadding, 84, CardPadding), kind, text, 38);
+void DealScreen::AddCardButton(Image& card, const std::string& text, Look::ButtonKind kind,
+                               std::function<void()> choose) {
+  const Place place = Place::Bottom(CardPadding, 84, CardPadding);
+  Button& button = AddButton(card, card.GetObject().name, place, kind, text, 38);
   button.SetIgnoresLayout(true);
-  button.OnClick.Subscribe(this, [&card] { card.Click(); });
+  button.OnClick.Subscribe(this, [this, choose = std::move(choose)] {
+    if (isShowing) choose();
+  });
 }
 
 }  // namespace DiceGame

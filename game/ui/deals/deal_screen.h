@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/input_action.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
@@ -21,18 +20,19 @@ class DealScreen : public TableOpening {
   bool IsOver() const override { return !isShowing; }
 
  protected:
-  // Builds the screen on this component's widget. The last button, or Escape, leaves all as it is.
+  // Builds the screen on this component's widget. The last button leaves all as it is.
   void Build(const std::string& title, const std::string& intro, const std::string& refusal);
 
   void Open();
   void Close();
   void ClearCards();
-  // A column of widgets. A click anywhere on it chooses it.
-  Engine::Image& AddCard(const std::string& name, Engine::Color edge, std::function<void(Engine::Image& card)> choose);
+  // A column of widgets.
+  Engine::Image& AddCard(const std::string& name, Engine::Color edge);
   Engine::Label& AddCardText(const Engine::Widget& card, const std::string& text, Engine::TextStyle style,
                              Engine::Color color = Engine::Look::Text);
-  // At the card's lower edge; the same as a click on it.
-  void AddCardButton(Engine::Image& card, const std::string& text, Engine::Look::ButtonKind kind);
+  // At the card's lower edge, and named like the card. It alone makes the deal, which nobody can take back.
+  void AddCardButton(Engine::Image& card, const std::string& text, Engine::Look::ButtonKind kind,
+                     std::function<void()> choose);
 
   Engine::Widget* panel = nullptr;
 
@@ -40,7 +40,6 @@ class DealScreen : public TableOpening {
   void Refuse();
 
   Engine::Widget* cards = nullptr;
-  Engine::InputAction refuseAction{{"<Keyboard>/escape"}};
   InputBlock inputBlock;
   bool isShowing = false;
 };

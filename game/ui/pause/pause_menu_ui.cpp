@@ -3,12 +3,14 @@
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/pointer.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/restart_system.h"
 #include "game/flow/scene_loader.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/turn_state.h"
+#include "game/selection/dice_face_selection_system.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/pause/restart_ui.h"
 #include "game/ui/screen_orders.h"
@@ -80,6 +82,11 @@ void PauseMenuUI::ResumeGame() {
   SetShown(*pauseMenuPanel, false, fadeOutDuration);
 }
 
+void PauseMenuUI::Activated() {
+  pauseAction.Enable();
+  DiceFaceSelectionSystem::Instance().OnSubmitStarted.SubscribeWhileActive(this, [this] { hasRunBegun = true; });
+}
+
 void PauseMenuUI::Deactivated() {
   pauseAction.Disable();
   resumeAction.Disable();
@@ -100,9 +107,12 @@ void PauseMenuUI::OnResumeClicked() {
 }
 
 void PauseMenuUI::OnRestartClicked() {
-  if (RestartSystem::IsRestarting() || !IsLeavingMeant(*restartButton)) return;
+  auto& restarting = RestartSystem::Instance();
+  if (RestartSystem::IsRestarting()) return;
+  if (!restarting.CanRestart()) return SayThatRestartIsRefused();
+  if (!IsLeavingMeant(*restartButton)) return;
   Play(&SoundManager::PlayMenuButtonClickSound);
-  if (!RestartSystem::Instance().TriggerRestart()) SayThatRestartIsRefused();
+  restarting.TriggerRestart();
 }
 
 void PauseMenuUI::OnSettingsClicked() {
@@ -120,11 +130,12 @@ void PauseMenuUI::OnMainMenuClicked() {
 bool PauseMenuUI::IsLeavingMeant(Button& button) {
   const GameState state = TurnState::Instance().GetCurrentState();
   const bool isOver = state == GameState::GameOver || state == GameState::RunCompleted;
-  if (isOver || LoanSharkSystem::Instance().GetCurrentTable() == 1 || askingButton == &button) return true;
+  if (isOver || !hasRunBegun || askingButton == &button) return true;
   StopAsking();
   askingButton = &button;
   button.SetKind(Look::ButtonKind::Danger);
   button.SetText("Give up this run?");
+  Pointer::Current().RenewFooting();
   Play(&SoundManager::PlayMenuButtonClickSound);
   return false;
 }

@@ -22,7 +22,7 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
 
   // Builds everything on this component's widget.
   void Created() override;
-  void Activated() override { pauseAction.Enable(); }
+  void Activated() override;
   void Deactivated() override;
 
  private:
@@ -35,7 +35,7 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   void OnRestartClicked();
   void OnSettingsClicked();
   void OnMainMenuClicked();
-  // A run that is left is lost. From the second table on, the first click on a button that does so only asks.
+  // A run that is left is lost. Once it has begun, the first click on a button that does so only asks.
   bool IsLeavingMeant(Engine::Button& button);
   void StopAsking();
   void ShowMenu();
@@ -43,6 +43,8 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   void SayThatRestartIsRefused();
 
   bool isPaused = false;
+  // A roll has been handed in.
+  bool hasRunBegun = false;
   // Each is the topmost user of its key in its time.
   Engine::InputAction pauseAction{{"<Keyboard>/escape"}};
   Engine::InputAction resumeAction{{"<Keyboard>/escape"}};

@@ -1,6 +1,8 @@
 #include "game/ui/placement/net_dice.h"
 
 #include "engine/time/motion.h"
+#include "game/dice/dice_landing_zone_manager.h"
+#include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/presentation/particle_effect_manager.h"
 #include "game/scoring/dice_counting_system.h"
@@ -35,12 +37,20 @@ void NetDice::LineUp(const std::vector<Vec2>& points) {
   dice.ArrangeDiceForShop(targets);
 }
 
+// A new one that is still in the air comes back to lie on the table.
+NetDice::Pose NetDice::RestingPose(const Object& die) {
+  const auto& dice = *die.Get<DiceController>();
+  if (!dice.IsRolling()) return {die.Position(), die.Rotation()};
+  return {DiceLandingZoneManager::Instance().FindFreePosition(dice),
+          DiceResultReader::LaidFlat(die.Rotation(), DiceResultReader::BestSideIndex(die))};
+}
+
 // One that is still on its way back from the last time goes on to the same place.
 void NetDice::RememberPoses() {
   for (const DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData()) {
     const Object& object = die->GetObject();
     if (posesBefore.contains(die) && object.Get<DiceController>()->IsMovedByAnimation()) continue;
-    posesBefore[die] = {object.Position(), object.Rotation()};
+    posesBefore[die] = RestingPose(object);
   }
 }
 

@@ -29,6 +29,7 @@ class NetDice final : public Engine::Component {
     Engine::Quat rotation;
   };
 
+  static Pose RestingPose(const Engine::Object& die);
   void RememberPoses();
   void Turn(const DiceInstanceData& dice, Engine::Quat rotation);
   void MoveTo(const DiceInstanceData& dice, const Pose& pose);

@@ -7,6 +7,7 @@
 #include "game/run/player_action.h"
 #include "game/run/turn_state.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
+#include "game/ui/selection/main_button.h"
 #include "game/ui/table/refusal.h"
 
 namespace DiceGame {
@@ -31,6 +32,7 @@ void DiceFaceSelectionUI::Created() {
   submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
   submitButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
   submitButton->OnClick.Subscribe(this, [] { DiceFaceSelectionSystem::Instance().SubmitSelections(); });
+  submitButton->GetObject().Add<MainButton>();
   submitButton->GetObject().SetActive(false);
   restingPlace = submitButton->AnchoredPosition();
 }
@@ -78,7 +80,6 @@ void DiceFaceSelectionUI::SlideOut() {
   slide.OnComplete([this] { submitButton->GetObject().SetActive(false); });
 }
 
-// The Enter key does it too.
 void DiceFaceSelectionUI::HandleSubmitStarted() {
   submitButton->SetReacts(false);
   ShowReason("");

@@ -1,9 +1,8 @@
 #include "game/ui/selection/main_button.h"
 
-#include "engine/time/routine.h"
+#include "engine/objects/world.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/middle_on_screen.h"
-#include "engine/widgets/pointer.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/run/player_action.h"
 
@@ -16,17 +15,22 @@ void MainButton::Created() {
   enter.performed.Subscribe(this, &MainButton::Press);
 }
 
-void MainButton::Activated() {
-  enter.Enable();
-  button->SetReacts(false);
-  CallLaterInRealTime(this, deafTime, [this] { button->SetReacts(true); });
-  isEnterDeaf = true;
-  CallLaterInRealTime(this, enterDeafTime, [this] { isEnterDeaf = false; });
+void MainButton::Deactivated() {
+  enter.Disable();
+  footing.Reach(nullptr);
 }
 
+void MainButton::LateFrame() {
+  footing.Wait(World::Current().RealClock().delta);
+  Look();
+}
+
+void MainButton::Look() { footing.Reach(Interface::Current().TargetAt(MiddleOnScreen(*button))); }
+
 void MainButton::Press() {
-  if (isEnterDeaf || !IsEnterFree()) return;
-  if (ClickHandler(Interface::Current().TargetAt(MiddleOnScreen(*button))) != button || !button->CanClick()) return;
+  // Another one may have opened something with the same press.
+  Look();
+  if (!IsEnterFree() || !footing.IsFirm(*button, enterDeafTime) || !button->CanClick()) return;
   Pulse(*button, 0.96f, 0.05f, 0.1f);
   button->Click();
 }

@@ -1,6 +1,7 @@
 #include "game/ui/shop/shop_ui.h"
 
 #include "engine/widgets/build.h"
+#include "engine/widgets/pointer.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
@@ -82,6 +83,9 @@ void ShopUI::BuildButtons(const Widget& parent) {
              "Reroll the shop offers. Get new face options, but the cost increases each time, until you respin the "
              "collector's modifiers! Faces that you have "
              "bought, but not placed, go back for their full price.");
+  // Between the button and the cards.
+  respinNote = &AddWidget<Label>(parent, "Respin note", Place{{1, 0}, {1, 0}, {0.5f, 0}, {-723, 142}, {640, 40}}, "",
+                                 TextStyle{.size = 28, .bold = true, .align = Align::Center}, Look::Pips);
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
   skipText = skipButton->GetObject().GetInChildren<Label>(true);
@@ -126,6 +130,7 @@ void ShopUI::RefreshButtons() {
   const int cost = shop.GetCurrentRespinCost();
   respinCostText->SetText("Respin: " + PriceText(cost));
   respinCostText->SetColor(shop.CanAffordRespin() ? Look::Text : Look::Bad);
+  RefreshRespinNote();
 
   const int waiting = shop.GetRemainingPlacementCount();
   const bool hasPlaced = std::ranges::count(shop.GetCurrentOffers(), State::Placed, &ShopOffer::state) > 0;
@@ -137,10 +142,21 @@ void ShopUI::RefreshButtons() {
   AddTooltip(*skipButton, waiting > 0 || hasPlaced ? "" : SkipTooltip);
 }
 
+// Who respins should know what he gives away for it, and what he pays with when his purse is empty.
+void ShopUI::RefreshRespinNote() {
+  const ShopSystem& shop = ShopSystem::Instance();
+  const int count = shop.GetRemainingPlacementCount(), refund = shop.GetPendingRefund();
+  const std::string faces = count == 1 ? shop.GetNextPendingFace()->Title() : fmt::format("{} faces", count);
+  const std::string pips = refund > 0 ? ": +" + PriceInPips(refund) : "";
+  respinNote->SetText(count > 0 ? "Respin gives back " + faces + pips : "");
+}
+
 void ShopUI::OnOfferClicked(size_t slot) {
   ShopSystem& shop = ShopSystem::Instance();
   const ShopOffer& offer = shop.GetCurrentOffers().at(slot);
   if (offer.state == State::Placed) return Play(&SoundManager::PlayCantAffordSound);
+  // A double click buys, and takes nothing back.
+  Pointer::Current().RenewFooting();
   if (offer.state == State::Bought) {
     shop.RefundPurchase(slot);
     return Play(&SoundManager::PlayShopOfferDeselectedSound);
@@ -158,6 +174,8 @@ void ShopUI::OnRespinClicked() {
     ShakeHead(*respinButton, 6);
     return ShowLackOfPips();
   }
+  // Nobody has seen yet what the next one would throw away.
+  Pointer::Current().RenewFooting();
   // The reels stop as the last card has come.
   Play(&SoundManager::PlaySlotMachineSwitchSound);
   Sequence(this).AppendPause(0.2f).AppendCall([] { Play(&SoundManager::PlaySlotMachineStopSound); }).InRealTime();

@@ -15,6 +15,7 @@ class ShopUI final : public Engine::Component {
   void BuildButtons(const Engine::Widget& parent);
   void RefreshCards();
   void RefreshButtons();
+  void RefreshRespinNote();
   void OnOfferClicked(size_t slot);
   void OnRespinClicked();
   void OnSkipClicked();
@@ -25,6 +26,7 @@ class ShopUI final : public Engine::Component {
   size_t shownOffers = 0;
   Engine::Button* respinButton = nullptr;
   Engine::Label* respinCostText = nullptr;
+  Engine::Label* respinNote = nullptr;
   Engine::Button* skipButton = nullptr;
   Engine::Label* skipText = nullptr;
 };

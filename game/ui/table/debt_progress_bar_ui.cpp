@@ -211,11 +211,13 @@ void DebtProgressBarUI::UpdateTable() {
   tableNumberText->SetText(fmt::format("Table {} • Debt {}", system.GetCurrentTable(), system.GetCurrentDebtInTable()));
 }
 
-// Who hands in too little for the last time should know it.
+// Who hands in too little for the last time should know it, and also when it's only bad luck that would make it so.
 std::string DebtProgressBarUI::WhatIsMissing() {
-  const auto& preview = ScorePreviewSystem::Instance();
-  const int missing = LoanSharkSystem::Instance().GetMissingMoney() - preview.GetPreviewScore();
-  return preview.IsPreviewActive() && missing > 0 ? fmt::format(" – ${} short", missing) : "";
+  const auto& system = ScorePreviewSystem::Instance();
+  const ScorePreview& preview = system.GetPreview();
+  const int missing = LoanSharkSystem::Instance().GetMissingMoney() - preview.leastScore;
+  if (!system.IsPreviewActive() || missing <= 0) return "";
+  return fmt::format(" – {}${} short", preview.mostScore > preview.leastScore ? "up to " : "", missing);
 }
 
 void DebtProgressBarUI::UpdateRounds() {

@@ -42,6 +42,7 @@ void SkipRewardPanel::Hide() { SetShown(*Get<Widget>(), false, fadeInDuration); 
 // The whole card can be clicked, and its button says so.
 Image& SkipRewardPanel::AddCard(const std::string& name, Color edge, std::function<void()> choose) {
   Image& card = AddChoiceCard(*cards, name, FaceCard::Size, edge);
+  LiftUnderPointer(card);
   card.OnClick.Subscribe(this, [&card, choose = std::move(choose)] {
     ScaleTo(card.GetObject(), Vec3(1.1f), 0.2f).With(Ease::OutBack);
     choose();

@@ -2,6 +2,7 @@
 
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/pointer.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/look/look.h"
@@ -86,6 +87,8 @@ void TableWorkshopUI::SetInviting(bool isInviting) {
 
 void TableWorkshopUI::OnBuyDiceClicked() {
   if (!ShopDiceManager::Instance().PurchaseDice()) return OnCantAffordPurchase(*buyDiceButton);
+  // The next one costs more.
+  Pointer::Current().RenewFooting();
   Play(&SoundManager::PlayDicePurchaseSound);
   CelebrateNewDie();
 }
@@ -114,6 +117,7 @@ void TableWorkshopUI::OnRespinModClicked() {
   purse.SpendPips(respinModCost);
   ShopSystem::Instance().ResetRespinCount();
   if (auto* plan = CollectorPlan::Find()) plan->Reroll();
+  Pointer::Current().RenewFooting();
   Play(&SoundManager::PlayModifierRevealSound);
   Pulse(*respinModButton, 1.1f, 0.12f, 0.28f);
 }

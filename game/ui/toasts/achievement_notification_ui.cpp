@@ -1,6 +1,7 @@
 #include "game/ui/toasts/achievement_notification_ui.h"
 
 #include "engine/sprites/icons.h"
+#include "engine/storage/file_news.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
@@ -22,6 +23,8 @@ namespace {
 constexpr Vec2 CardSize{480, 124};
 constexpr float IconSize = 76;
 constexpr float Padding = 22;
+// Three lines that the player may have to act on.
+constexpr float FileNewsSeconds = 9;
 
 }  // namespace
 
@@ -76,7 +79,8 @@ void AchievementNotificationUI::Created() {
 // Nothing that the player may want to read or click lies there.
 AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   const TurnState* turn = TurnState::Find();
-  if (!turn) return {{1, 1}, {-40, -40}};
+  // In the menu, below the achievements that are closest.
+  if (!turn) return {{1, 0}, {-40, 16}};
   const GameState state = turn->GetCurrentState();
   const bool areNetsOpen = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
   const auto* goal = World::Current().Find<TableObjectiveUI>();
@@ -91,6 +95,8 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
 }
 
 void AchievementNotificationUI::Frame() {
+  for (FileNews& news : TakeFileNews())
+    QueueNotification({"save", std::move(news.title), std::move(news.text), true, FileNewsSeconds});
   const Spot free = FindFreeSpot();
   if (std::exchange(spot, free) == free) return;
   Widget& card = *Get<Widget>();
@@ -118,6 +124,7 @@ Routine AchievementNotificationUI::ShowNotifications() {
   while (!queue.empty()) {
     Fill(queue.front());
     if (!queue.front().isSilent) Play(&SoundManager::PlayAchievementUnlockedSound);
+    const float seconds = displayDuration + queue.front().extraSeconds;
     queue.pop_front();
     SetPlace(0);
     isTelling = true;
@@ -125,7 +132,7 @@ Routine AchievementNotificationUI::ShowNotifications() {
     FadeTo(card, 1, slideInDuration * 0.3f);
     co_await Seconds(slideInDuration);
     SetPlace(1);
-    co_await Seconds(displayDuration);
+    co_await Seconds(seconds);
     isTelling = false;
     SlideTo(card, spot.rest + WayOut(), slideOutDuration).With(Ease::InBack);
     FadeTo(card, 0, slideOutDuration * 0.7f).After(slideOutDuration * 0.3f);

@@ -17,6 +17,8 @@ struct NotificationData {
   std::string title;
   std::string description;
   bool isSilent = false;
+  // Beyond the usual time: more to read takes longer.
+  float extraSeconds = 0;
 
   static NotificationData FromAchievement(const AchievementData& achievement);
   static NotificationData FromDiceProfile(const DiceProfile& profile);

@@ -35,6 +35,7 @@ class TutorialSystem final : public ActionGate {
   bool CanGoOn() const;
 
   bool IsActionAllowed(PlayerAction action) const override;
+  bool IsExplaining() const override { return current; }
   bool TakesEnter() const override { return current && takesEnter; }
   void SetTakesEnter(bool takes) { takesEnter = takes; }
   void CompleteAction(PlayerAction action);

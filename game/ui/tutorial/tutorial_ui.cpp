@@ -142,10 +142,7 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
   else
     highlights.Clear();
   const bool isReading = step.waitForAction == PlayerAction::None;
-  // Who clicks twice on the way here doesn't use what lies below the dialog.
-  shield->SetPointerTarget(true);
-  CancelCall(opening);
-  if (!isReading) opening = CallLater(this, secondClickTime, [this] { shield->SetPointerTarget(false); });
+  shield->SetPointerTarget(isReading);
   veil->SetPointerTarget(isReading || step.restrictActionsToRequired);
   veil->SetIsGlass(step.waitForAction == PlayerAction::ClickFace);
   veil->SetSprite(std::ranges::count(step.highlightIDs, "Dice") > 0 ? MakeShadeAroundDice(*veil) : nullptr);

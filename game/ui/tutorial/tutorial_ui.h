@@ -15,7 +15,6 @@ class TutorialUI final : public Engine::Component {
   float fadeOutDuration = 0.2f;
   // From the beginning of a sentence until a click anywhere completes it: the click that led here isn't meant.
   float skipGracePeriod = 0.5f;
-  float secondClickTime = 0.4f;
 
   // Builds everything on this component's widget.
   void Created() override;
@@ -56,7 +55,6 @@ class TutorialUI final : public Engine::Component {
   Engine::RoutineHandle reveal;
   // On the game's clock.
   double revealStart = 0;
-  Engine::Call opening = 0;
   Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}};
   Engine::InputAction closeAction{{"<Keyboard>/escape"}};
 };

@@ -62,7 +62,7 @@ TEST_F(PreferencesFile, AFailedFlushLeavesTheOldFile) {
   Preferences preferences(file);
   preferences.SetInteger("fps", 60);
   ASSERT_TRUE(preferences.Flush());
-  std::filesystem::create_directory(file.string() + ".new");
+  std::filesystem::create_directories(file.string() + ".new/something");
   preferences.SetInteger("fps", 30);
   EXPECT_FALSE(preferences.Flush());
   EXPECT_EQ(Preferences(file).GetInteger("fps"), 60);

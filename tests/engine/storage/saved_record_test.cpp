@@ -58,5 +58,26 @@ TEST(SavedRecord, HugeNumbersLeaveRoomToGoOnCounting) {
   }
 }
 
+TEST(SavedRecord, OnlyWhatWouldBeLostDoesntAddUp) {
+  const std::pair<const char*, bool> cases[] = {
+      {"{}", true},
+      {R"({"name":"Ada","parts":[{"size":4}]})", true},
+      // From a newer version.
+      {R"({"name":"","total":7,"isNew":true,"part":{"size":3},"size":3,"parts":[],"words":[],"later":1})", true},
+      {R"({"nama":"Ada"})", false},
+      {R"({"name":5})", false},
+      {R"({"parts":[{"size":4},7]})", false},
+      {R"({"parts":[{"syze":4}]})", false},
+  };
+  for (const auto& [text, addsUp] : cases) {
+    const Json json = Json::parse(text);
+    Thing thing;
+    thing.Read(json);
+    Json written;
+    thing.Write(written);
+    EXPECT_EQ(SavedRecord::AddsUp(json, written), addsUp) << text;
+  }
+}
+
 }  // namespace
 }  // namespace Engine

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/input.h"
+#include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/screen_texts.h"
@@ -32,7 +33,9 @@ struct PointerTest : testing::Test {
     widget.OnEnter.Subscribe(&canvas, [this, name] { heard.push_back("enter " + name); });
     widget.OnExit.Subscribe(&canvas, [this, name] { heard.push_back("exit " + name); });
   }
+  // With a hand that comes from elsewhere.
   bool ClickAt(Vec2 point) {
+    pointer.MoveTo(Vec2(-1));
     pointer.MoveTo(point);
     bool isTaken = pointer.Press();
     pointer.Release();
@@ -54,7 +57,8 @@ TEST_F(PointerTest, TheLaterSiblingLiesOnTop) {
 TEST_F(PointerTest, WhatAppearsUnderAnEnteringPointerGetsTheNextClick) {
   ButtonIn(canvas, "below").OnEnter.Subscribe(&canvas, [this] { ButtonIn(canvas, "new"); });
   pointer.MoveTo({50, 25});
-  ClickAt({50, 25});
+  pointer.Press();
+  pointer.Release();
   EXPECT_THAT(heard, ElementsAre("new"));
 }
 
@@ -140,6 +144,35 @@ TEST_F(PointerTest, APanelThatOpensUnderTheRestingPointerIsEntered) {
   world.RunFrame(0.1f);
   EXPECT_TRUE(pointer.IsOverInterface());
   EXPECT_THAT(heard, ElementsAre("enter panel"));
+}
+
+// The first button leaves its place to the second; both are clicked with a hand that rests, or a finger.
+TEST_F(PointerTest, AClickThatComesTooSoonIsntForWhatHasJustComeThere) {
+  for (const char* device : {"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap"}) {
+    Button& first = ButtonIn(canvas, "first");
+    first.OnClick.Subscribe(&canvas, [&] {
+      first.GetObject().SetActive(false);
+      ButtonIn(canvas, "second");
+    });
+    auto click = [&](Vec2 place, float secondsBefore) {
+      for (float waited = 0; waited < secondsBefore; waited += 0.05f) world.RunFrame(0.05f);
+      Input::Current().Add({Feed::Kind::Press, device, place});
+      Input::Current().Add({Feed::Kind::Release, device, place});
+      world.RunFrame(0.01f);
+      world.RunFrame(0.01f);
+    };
+    click({50, 25}, 0.6f);
+    EXPECT_THAT(heard, ElementsAre("first"));
+    // A hand isn't quite still, and a screen that takes long to make isn't seen meanwhile.
+    click({52, 26}, 0.2f);
+    world.RunFrame(3);
+    click({50, 25}, 0);
+    EXPECT_THAT(heard, ElementsAre("first"));
+    click({50, 25}, 0.6f);
+    EXPECT_THAT(heard, ElementsAre("first", "second"));
+    heard.clear();
+    DestroyChildren(canvas.GetObject());
+  }
 }
 
 TEST_F(PointerTest, ScenariosReadAndClickWhatAPlayerCould) {

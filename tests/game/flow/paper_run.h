@@ -11,6 +11,7 @@
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
+#include "game/selection/dice_face_selection_system.h"
 #include "game/shop/shop_system.h"
 
 namespace DiceGame {
@@ -43,6 +44,9 @@ struct PaperRun {
     Down(key);
     Up(key);
   }
+
+  // There are no buttons here.
+  static void HandIn() { DiceFaceSelectionSystem::Instance().SubmitSelections(); }
 
   void Wait(float seconds) {
     for (; seconds > 0; seconds -= Frame) world.RunFrame(Frame);

@@ -17,7 +17,7 @@ TEST(Run, ARollIsThrownChosenScoredAndFollowedByTheNext) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   EXPECT_EQ(LoanSharkSystem::Instance().GetRoundsRemaining(), 4);
-  run.Press("enter");
+  run.HandIn();
   ASSERT_TRUE(run.WaitFor(CalculatingResults));
   ASSERT_TRUE(run.WaitFor(Rolling));
   EXPECT_EQ(LoanSharkSystem::Instance().GetRoundsRemaining(), 3);
@@ -50,7 +50,7 @@ TEST(Run, ADebtThatCantBePaidEndsIt) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   LoanSharkSystem::Instance().SetRoundsRemaining(1);
-  run.Press("enter");
+  run.HandIn();
   EXPECT_TRUE(run.WaitFor(GameOver));
   run.Press("space");
   run.Wait(2);
@@ -80,7 +80,7 @@ TEST(Run, AfterTheCollectorsWordsTheNextTableBringsItsDebt) {
   shark.SetRoundsRemaining(1);
   ScoreSystem::Instance().SetScore(1000);
   shark.OnPaymentMade.Subscribe(&shark, [](int) { GameStateManager::Instance().TransitionToState(Dialog); });
-  run.Press("enter");
+  run.HandIn();
   ASSERT_TRUE(run.WaitFor(Dialog));
   PaymentFlowManager::Instance().ContinueAfterPaymentDialog();
   ASSERT_TRUE(run.WaitFor(SelectingFace));
@@ -94,7 +94,7 @@ TEST(Run, TheFirstRollOfANewDebtKnowsNothingOfEarlierTurns) {
   LoanSharkSystem::Instance().SetRoundsRemaining(1);
   ScoreSystem::Instance().SetScore(1000);
   RotationTracker::Instance().MarkDiceAsRotated(DiceRollSystem::Instance().GetAllDiceData()[0]);
-  run.Press("enter");
+  run.HandIn();
   ASSERT_TRUE(run.WaitFor(Rolling));
   EXPECT_EQ(LoanSharkSystem::Instance().GetCurrentDebtInTable(), 2);
   EXPECT_EQ(RotationTracker::Instance().GetTotalRotationCount(), 0);
@@ -104,7 +104,7 @@ TEST(Run, ARollWithoutAReadableDieCountsAsWell) {
   PaperRun run;
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   DiceRollSystem::Instance().ClearDice();
-  run.Press("enter");
+  run.HandIn();
   ASSERT_TRUE(run.WaitFor(CalculatingResults));
   ASSERT_TRUE(run.WaitFor(Rolling));
   EXPECT_EQ(LoanSharkSystem::Instance().GetRoundsRemaining(), 3);
@@ -123,7 +123,7 @@ Record PlayRichly(std::uint64_t seed) {
     if (!run.WaitUntil([&] { return run.State() == SelectingFace || run.IsOver(); })) break;
     if (LoanSharkSystem::Instance().GetRoundsRemaining() == 1)
       ScoreSystem::Instance().SetScore(LoanSharkSystem::Instance().GetCurrentLoanAmount());
-    run.Press("enter");
+    run.HandIn();
     run.WaitUntil([&] { return run.State() != SelectingFace; });
     run.WaitUntil([&] { return run.State() != CalculatingResults; });
     record.coins.push_back(Coins());

@@ -8,6 +8,7 @@
 #include <csignal>
 #include <deque>
 #include <fstream>
+#include <regex>
 #include <thread>
 
 #include "engine/base/log.h"
@@ -33,7 +34,7 @@ class Records : public testing::Test {
   }
 
   void Write(const std::string& text) const { std::ofstream(file) << text; }
-  Count SavedRolls() const { return Document("stats.sav").Get().totalRolls; }
+  Count SavedRolls() const { return Document("Statistics", "stats.sav").Get().totalRolls; }
 
   const std::filesystem::path file = Engine::UserFolder() / "stats.sav";
 };
@@ -114,7 +115,7 @@ TEST_F(Records, DamagedEntriesAreMendedAndSoundOnesKept) {
   Write(R"({"totalRolls": 5, "totalPipsEarned": "many", "serializedDiceProfileStats": [
     { "profileID": "A", "stats": { "gamesWon": 1 } }, { "profileID": "", "stats": {} }, 7,
     { "profileID": "A", "stats": { "gamesWon": 3, "bestScore": -3, "totalScore": -100 } } ]})");
-  const Document document("stats.sav");
+  const Document document("Statistics", "stats.sav");
   EXPECT_EQ(document.Get().totalRolls, 5);
   ASSERT_EQ(document.Get().diceProfileStats.size(), 1u);
   const DiceProfileStats& profile = *document.Get().FindDiceProfileStats("A");
@@ -123,15 +124,20 @@ TEST_F(Records, DamagedEntriesAreMendedAndSoundOnesKept) {
   EXPECT_EQ(profile.bestScore, 0);
   EXPECT_EQ(profile.totalScore, 0);
   EXPECT_EQ(profile.highestVigCompleted, 0) << "won before there were levels";
+  EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable")) << "nobody else can mend the rest any more";
 }
 
-// Cut in half, emptied, nonsense: the game starts, says so in one line, and what was there before the last change is
-// still there.
+// Cut in half, emptied, nonsense, a wrong letter: the game starts, says so in one line, and what was there before the
+// last change is still there.
 TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
-  for (const std::string damage : {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]"}) {
+  Engine::SavedRecord::Json whole;
+  GameStatsSaveData().Write(whole);
+  const std::string wrongLetter = std::regex_replace(whole.dump(), std::regex("totalRolls"), "totalRollz");
+  for (const std::string damage :
+       {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]", wrongLetter.c_str()}) {
     SetUp();
     for (int save = 1; save <= 2; ++save) {
-      Document document("stats.sav");
+      Document document("Statistics", "stats.sav");
       document.Update(CountRoll);
       document.SaveAndWait();
     }
@@ -140,6 +146,17 @@ TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
     EXPECT_EQ(Engine::Log::Take().size(), 1u) << damage;
     EXPECT_EQ(Engine::ReadText(file.string() + ".unreadable"), damage);
   }
+}
+
+TEST_F(Records, AMissingFileCostsNoMoreThanTheLastChange) {
+  for (int save = 1; save <= 3; ++save) {
+    Document document("Statistics", "stats.sav");
+    document.Update(CountRoll);
+    document.SaveAndWait();
+  }
+  std::filesystem::remove(file);
+  EXPECT_EQ(SavedRolls(), 2);
+  EXPECT_EQ(Engine::Log::Take().size(), 1u);
 }
 
 TEST_F(Records, ABackupThatIsDamagedAsWellEndsInAFreshRecord) {
@@ -152,7 +169,7 @@ TEST_F(Records, ABackupThatIsDamagedAsWellEndsInAFreshRecord) {
 }
 
 TEST_F(Records, WhatTheDiskRefusesIsSaidOnceAndWrittenLater) {
-  Document document("stats.sav");
+  Document document("Statistics", "stats.sav");
   document.Update(CountRoll);
   document.SaveAndWait();
 
@@ -178,7 +195,7 @@ TEST_F(Records, WhatTheDiskRefusesIsSaidOnceAndWrittenLater) {
 
 TEST_F(Records, ARecordThatCantBeReadAtAllIsLeftAlone) {
   std::filesystem::create_directories(file / "something");
-  Document document("stats.sav");
+  Document document("Statistics", "stats.sav");
   document.Update(CountRoll);
   document.SaveAndWait();
   EXPECT_EQ(document.Get().totalRolls, 1);
@@ -186,7 +203,7 @@ TEST_F(Records, ARecordThatCantBeReadAtAllIsLeftAlone) {
 }
 
 TEST_F(Records, TwoCopiesOfTheGameCountTogetherAndKeepTheirOwnRuns) {
-  Document first("stats.sav"), second("stats.sav");
+  Document first("Statistics", "stats.sav"), second("Statistics", "stats.sav");
   for (int round = 1; round <= 3; ++round)
     for (Document* copy : {&first, &second}) {
       copy->Update([points = copy == &first ? 10 : 20](GameStatsSaveData& stats) {
@@ -205,6 +222,17 @@ TEST_F(Records, TwoCopiesOfTheGameCountTogetherAndKeepTheirOwnRuns) {
   first.Update(CountRoll);
   first.SaveAndWait();
   EXPECT_EQ(SavedRolls(), 6) << "a file that is gone costs nothing that this copy knows";
+}
+
+// The second copy finds the first in the middle of a change, as if it had been stopped there.
+TEST_F(Records, ACopyThatHasStoppedHoldsUpNobodyAndLosesNothingWhenItGoesOn) {
+  const Engine::KeptFile first("Statistics", file), second("Statistics", file);
+  EXPECT_TRUE(first.Change([&](Engine::KeptFile::Json& json) {
+    if (!json.contains("second")) second.Change([](auto& other) { other["second"] = 2; });
+    json["first"] = 1;
+  }));
+  EXPECT_EQ(first.Read().dump(), R"({"second":2,"first":1})");
+  EXPECT_EQ(Engine::Log::Take().size(), 1u);
 }
 
 // A game that saves one change after another, and tells of each that is done, until it is killed.
@@ -231,7 +259,7 @@ class SavingGame {
 
  private:
   [[noreturn]] void Save(int tell) const {
-    Document document(name);
+    Document document("Statistics", name);
     for (;;) {
       document.Update(CountRoll);
       document.SaveAndWait();
@@ -258,7 +286,7 @@ TEST_F(Records, AKillAtAnyMomentLosesNothingThatWasSaved) {
     saves = 0;
     for (int i = 0; i < Games; ++i) {
       const Count done = games[i].Kill();
-      const Count found = Document(fmt::format("{}.sav", i)).Get().totalRolls;
+      const Count found = Document("Statistics", fmt::format("{}.sav", i)).Get().totalRolls;
       // The last one may be on the disk, but not told yet.
       ASSERT_TRUE(found == done || found == done + 1) << found << " of " << done;
       saves += found;

@@ -40,12 +40,14 @@ TEST_F(ShopOffersTest, WhatWasPaidForComesBeforeAllElse) {
       {{.extraItems = {Epic, Rare}}, 3, {Epic}},
       {{.guaranteedFaces = {Legendary}, .extraItems = {Epic}}, 3, {Legendary}},
   };
-  for (const Case& wanted : cases) {
-    std::vector<FaceRarity> offers = Draw(wanted.wishes);
-    ASSERT_EQ(offers.size(), wanted.drawn + wanted.wished.size());
-    offers.erase(offers.begin(), offers.begin() + wanted.drawn);
-    EXPECT_EQ(offers, wanted.wished);
-  }
+  // Often enough that a face would come twice if it could.
+  for (int shop = 0; shop < 200; ++shop)
+    for (const Case& wanted : cases) {
+      std::vector<FaceRarity> offers = Draw(wanted.wishes);
+      ASSERT_EQ(offers.size(), wanted.drawn + wanted.wished.size());
+      offers.erase(offers.begin(), offers.begin() + wanted.drawn);
+      EXPECT_EQ(offers, wanted.wished);
+    }
 }
 
 TEST_F(ShopOffersTest, FacesOnTheDiceChangeWhatComes) {

@@ -46,10 +46,12 @@ TEST_F(Tricks, TheCollectorsPlanIsKnownFromTheTablesStartAndHoldsForHisDebtAlone
   shark.GoToDebt(2, 3);
   ASSERT_EQ(ActiveTypes().size(), 1u);
   EXPECT_EQ(modifiers.GetActiveModifiers()[0]->Text().description, plan);
-  const BossRoundModifierType first = ActiveTypes()[0];
-  modifiers.Reroll();
-  ASSERT_EQ(ActiveTypes().size(), 1u);
-  EXPECT_NE(ActiveTypes()[0], first) << "a reroll bends the rules in another way, at once";
+  for (int reroll = 0; reroll < 20; ++reroll) {
+    const auto before = ActiveTypes()[0];
+    modifiers.Reroll();
+    ASSERT_EQ(ActiveTypes().size(), 1u);
+    EXPECT_NE(ActiveTypes()[0], before) << "a reroll bends the rules in another way, at once";
+  }
   shark.GoToDebt(3, 1);
   EXPECT_THAT(ActiveTypes(), IsEmpty());
 }

@@ -51,7 +51,7 @@ void BackendStandIn::AddRoutes() {
   standIn.server.Post("/faces", takeMessage);
 }
 
-void BackendStandIn::Handle(const httplib::Request&, httplib::Response& response,
+void BackendStandIn::Handle(const httplib::Request& request, httplib::Response& response,
                             const std::function<std::string()>& answer) {
   std::unique_lock lock(mutex);
   moodChanged.wait(lock, [this] { return mood != Mood::Silent; });
@@ -59,6 +59,10 @@ void BackendStandIn::Handle(const httplib::Request&, httplib::Response& response
   switch (mood) {
     case Mood::Down: response.status = 503; break;
     case Mood::Forgetful: response.status = 401; break;
+    case Mood::Repeating:
+      response.status = 400;
+      text = Json{{"ErrorMessage", "What is " + request.body.substr(0, request.body.size() - 9)}}.dump();
+      break;
     case Mood::Half: text = text.substr(0, text.size() / 2); break;
     case Mood::Lying:
       text = R"({"PlayerId": 7, "Leaderboard": {"a": 1}, "Statistics": "x", "Data": [], "PlayerProfile": 3,

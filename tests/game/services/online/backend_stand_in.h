@@ -12,7 +12,7 @@ namespace DiceGame {
 class BackendStandIn {
  public:
   using Json = nlohmann::json;
-  enum class Mood { Well, Silent, Down, Half, Lying, Flooding, Forgetful };
+  enum class Mood { Well, Silent, Down, Half, Lying, Flooding, Forgetful, Repeating };
 
   // Writes into the player's files where all this is found.
   BackendStandIn();

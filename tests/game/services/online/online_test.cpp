@@ -1,5 +1,6 @@
 #include "game/services/online/online.h"
 
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
@@ -7,6 +8,7 @@
 
 #include "engine/storage/paths.h"
 #include "engine/storage/preferences.h"
+#include "engine/storage/secret.h"
 #include "engine/web/web.h"
 #include "game/persistence/save_system.h"
 #include "game/services/online/face_submission_webhook.h"
@@ -297,6 +299,26 @@ TEST_F(Online, WhateverTheServerSaysNothingIsLost) {
   board.GetLeaderboard(true);
   Settle();
   EXPECT_EQ(board.GetCachedLeaderboard().size(), 100u);
+}
+
+TEST_F(Online, NobodyReadsThePlayersSecretsInAnError) {
+  BackendStandIn server;
+  server.SetMood(Mood::Repeating);
+  Start();
+  Settle(5);
+  server.SetMood(Mood::Well);
+  BackendManager::Instance().Login();
+  Settle();
+  server.SetMood(Mood::Repeating);
+  LeaderboardManager::Instance().GetLeaderboard(true);
+  Settle();
+  std::string told = fmt::format("{}", fmt::join(Heard(), "\n"));
+  for (const auto& line : Engine::Log::Take()) told += line.text;
+  EXPECT_THAT(told, HasSubstr("Login failed: The server answered with status 400"));
+  EXPECT_THAT(told, HasSubstr("Failed to retrieve leaderboard: The server answered with status 400"));
+  const std::string secret = Engine::KeptSecret(Engine::UserFolder() / "player.secret");
+  for (const std::string& part : {secret.substr(0, 12), std::string("the-ticket"), std::string("the-key")})
+    EXPECT_THAT(told, Not(HasSubstr(part)));
 }
 
 }  // namespace

@@ -1,0 +1,54 @@
+#include "engine/storage/file_news.h"
+
+#include <mutex>
+
+#include "engine/base/log.h"
+#include "engine/storage/text_file.h"
+
+namespace Engine {
+
+namespace {
+
+std::mutex mutex;
+std::vector<FileNews> untold;
+
+bool HaveSameText(const std::filesystem::path& one, const std::filesystem::path& other) {
+  const auto text = ReadText(one);
+  return text && text == ReadText(other);
+}
+
+}  // namespace
+
+void TellPlayer(FileNews news, const std::filesystem::path& file) {
+  Log::Warning("[{}] {} ({})", news.title, news.text, file.string());
+  const std::scoped_lock lock(mutex);
+  untold.push_back(std::move(news));
+}
+
+std::vector<FileNews> TakeFileNews() {
+  const std::scoped_lock lock(mutex);
+  return std::exchange(untold, {});
+}
+
+std::string PutBack(const std::filesystem::path& file) {
+  return fmt::format("If you have a copy of {}, put it into {}.", file.filename().string(),
+                     file.parent_path().string());
+}
+
+std::filesystem::path KeepAside(const std::filesystem::path& file) {
+  std::error_code error;
+  const std::string name = file.string() + ".unreadable";
+  std::filesystem::path aside = name;
+  for (int number = 2; std::filesystem::exists(aside, error); ++number) {
+    if (HaveSameText(file, aside)) return aside;
+    aside = name + std::to_string(number);
+  }
+  // A second name first: whoever is cut off here finds the damage again, and not an empty place. Some disks know no
+  // such names, and what can't be read can't be copied.
+  std::filesystem::create_hard_link(file, aside, error);
+  if (error) std::filesystem::copy_file(file, aside, error);
+  if (error) std::filesystem::rename(file, aside, error);
+  return error ? std::filesystem::path() : aside;
+}
+
+}  // namespace Engine
