@@ -86,7 +86,7 @@ void DiceRevealSystem::TriggerReveal() {
   if (!std::exchange(isWaitingForRevealTrigger, false)) return OnRevealComplete.Raise();
 
   int side = DiceResultReader::BestSideIndex(GetObject());
-  Object& picture = Get<DiceAnimationController>()->Picture();
+  const Object& picture = Get<DiceAnimationController>()->Picture();
   const Vec3 start = picture.LocalPosition();
   const Quat startRotation = picture.LocalRotation();
   Hop();
@@ -100,12 +100,17 @@ void DiceRevealSystem::TriggerReveal() {
       [reveal = Ref(this), place = GetObject().Position(), rotation = GetObject().Rotation()] {
         if (reveal) reveal->FinishReveal(place, rotation);
       });
-  if (start != Vec3(0) || startRotation != NoRotation)
-    Travel(&picture, 0.6f * revealDuration, {}, [&picture, start, startRotation](float way) {
-      picture.SetLocalPosition((1 - way) * start);
-      picture.SetLocalRotation(glm::slerp(startRotation, NoRotation, way));
-    }).With(Ease::InOutQuad);
+  LetPictureFollow(start, startRotation);
   OnFinalReveal.Raise(side);
+}
+
+void DiceRevealSystem::LetPictureFollow(Vec3 start, Quat startRotation) {
+  if (start == Vec3(0) && startRotation == NoRotation) return;
+  Object& picture = Get<DiceAnimationController>()->Picture();
+  Travel(&picture, 0.6f * revealDuration, {}, [&picture, start, startRotation](float way) {
+    picture.SetLocalPosition((1 - way) * start);
+    picture.SetLocalRotation(glm::slerp(startRotation, NoRotation, way));
+  }).With(Ease::InOutQuad);
 }
 
 void DiceRevealSystem::Hop() {

@@ -58,6 +58,7 @@ class DiceRevealSystem final : public Engine::Component {
   Engine::Routine FindSide();
   int ReadSide() const;
   void Nudge();
+  void LetPictureFollow(Engine::Vec3 start, Engine::Quat startRotation);
   void Hop();
   void FinishReveal(Engine::Vec3 place, Engine::Quat rotation);
 
