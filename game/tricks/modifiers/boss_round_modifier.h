@@ -12,6 +12,9 @@ class BossRoundModifier : public Trick {
     return MakeTrickOfKind<BossRoundModifier>(type);
   }
 
+  // The first table at which the collector may come with it.
+  int minTable = Bind(&minTable, "minTable", 1, Engine::AtLeast(1));
+
  protected:
   explicit BossRoundModifier(std::string name)
       : Trick(RuleSource::BossModifier, {.name = std::move(name), .end = "Until this debt is paid"}) {

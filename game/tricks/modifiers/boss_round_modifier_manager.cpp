@@ -38,11 +38,15 @@ void BossRoundModifierManager::PreSelectModifiers(int count) {
 }
 
 std::vector<BossRoundModifierData> BossRoundModifierManager::Draw(int count) const {
-  std::vector<BossRoundModifierData> candidates = availableModifiers, drawn;
+  std::vector<BossRoundModifierData> known = availableModifiers, drawn;
+  std::erase_if(known, [table = LoanSharkSystem::Instance().GetCurrentTable()](const BossRoundModifierData& candidate) {
+    return candidate->minTable > table;
+  });
+  std::vector<BossRoundModifierData> candidates = known;
   std::erase_if(candidates, [this](const BossRoundModifierData& candidate) {
     return std::ranges::count(lastSelectedTypes, candidate->TypeName()) > 0;
   });
-  if (candidates.empty()) candidates = availableModifiers;
+  if (candidates.empty()) candidates = known;
   while (!candidates.empty() && static_cast<int>(drawn.size()) < count) {
     const BossRoundModifierData pick = candidates[Engine::RulesRandom().Range(0, static_cast<int>(candidates.size()))];
     std::erase_if(candidates, [&](const auto& other) { return other->TypeName() == pick->TypeName(); });

@@ -67,6 +67,19 @@ TEST_F(Tricks, TwoModifiersOfOneKindNeverMeet) {
   }
 }
 
+TEST_F(Tricks, AHarshModifierWaitsForItsTable) {
+  auto harsh = BossRoundModifier::Make("LockedDice");
+  harsh->minTable = 2;
+  modifiers.availableModifiers = {std::move(harsh), Modifier("RotationTax")};
+  modifiers.modifiersPerDebt = 2;
+  shark.GoToDebt(1, 1);
+  shark.GoToDebt(1, 3);
+  EXPECT_THAT(ActiveTypes(), testing::ElementsAre("RotationTax"));
+  shark.GoToDebt(2, 1);
+  shark.GoToDebt(2, 3);
+  EXPECT_THAT(ActiveTypes(), testing::Contains("LockedDice"));
+}
+
 TEST_F(Tricks, ALockWhoseDieHasGoneTakesAnother) {
   DiceInstanceData *first = &AddDie(), *second = &AddDie();
   modifiers.ActivateModifiers({Modifier("LockedDice")});
