@@ -77,6 +77,7 @@ bool QuickRun::BuyDie() {
 
 void QuickRun::Throw() {
   RotationTracker::Instance().ResetForNewTurn();
+  DiceRollSystem::Instance().OnRollStarted.Raise();
   landings.clear();
   for (DiceInstanceData* die : Dice()) Land(*die);
   Settle();

@@ -259,6 +259,19 @@ TEST_F(Effects, YinYangNeedsEmptySides) {
   EXPECT_EQ(Multiplier(), 0);
 }
 
+TEST_F(Effects, TheExtraRoundAlsoComesForRoomMadeBeforeTheFirstThrow) {
+  Define(R"({ "type": "EtchedExtraRoundEffect", "minEmptyFacesRequired": 5 })");
+  Roll({"Own"});
+  DiceInstanceData& die = *results[0].dice;
+  placing.ApplyFaceToDice(*database.GetFaceByID("A"), die, 1);
+  auto& shark = LoanSharkSystem::Instance();
+  shark.GoToDebt(1, 3);
+  EXPECT_EQ(shark.GetRoundsRemaining(), 4);
+  placing.RemoveFace(die, 1);
+  for (int i = 0; i < 2; ++i) DiceRollSystem::Instance().OnRollStarted.Raise();
+  EXPECT_EQ(shark.GetRoundsRemaining(), 5);
+}
+
 TEST_F(Effects, GreedEatsIntoItsVictimButNeverBelowNothing) {
   Define(R"({ "type": "GreedEffect", "drainAmountPerFace": 3, "gainMultiplier": 1.5 })");
   Roll({"Own", "A"});
