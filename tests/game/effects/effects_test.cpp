@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/world.h"
+#include "game/dice/dice_roll_system.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/dice_roll_result.h"
