@@ -65,6 +65,15 @@ std::string TableObjectiveSystem::GetProgressText() const {
   return fmt::format("{}x / {}x", factor(progress), factor(GetTargetValue()));
 }
 
+bool TableObjectiveSystem::IsObjectiveMissed() const {
+  if (!objective || isCompleted) return false;
+  const TableObjectiveType type = objective->objectiveType;
+  if (type == CompleteTableWithoutPurchases && purchasesOfTable > 0) return true;
+  if (type != CompleteTableWithoutPurchases && type != CompleteDebtWithoutSpendingPips) return false;
+  const int debtsLeft = LoanSharkSystem::DebtsPerTable + 1 - LoanSharkSystem::Instance().GetCurrentDebtInTable();
+  return progress + debtsLeft < GetTargetValue();
+}
+
 void TableObjectiveSystem::Reset() {
   objective.reset();
   isCompleted = false;

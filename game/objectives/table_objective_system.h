@@ -49,6 +49,8 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
     return objective ? ObjectivePool::Instance().GetReward(objective->difficulty) : 0;
   }
   bool IsObjectiveCompleted() const { return isCompleted; }
+  // Whether the debts that are left, with the current one, no longer suffice: one was skipped or spoilt.
+  bool IsObjectiveMissed() const;
 
   Engine::Event<> OnObjectiveStarted;
   Engine::Event<> OnObjectiveProgressChanged;
