@@ -59,6 +59,7 @@ std::string TableObjectiveSystem::GetRules() const {
 }
 
 std::string TableObjectiveSystem::GetProgressText() const {
+  if (IsObjectiveMissed()) return "Missed";
   if (!objective || objective->objectiveType != ReachMultiplier)
     return fmt::format("{} / {}", progress, GetTargetValue());
   const auto factor = [](int tenfold) { return Engine::Fixed(static_cast<float>(tenfold) / 10, 1); };

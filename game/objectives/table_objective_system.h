@@ -43,7 +43,7 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   std::string GetRules() const;
   int GetCurrentProgress() const { return progress; }
   int GetTargetValue() const { return objective ? objective->GetTarget(table) : 0; }
-  // "3 / 10"
+  // "3 / 10", "Missed"
   std::string GetProgressText() const;
   virtual int GetPipReward() const {
     return objective ? ObjectivePool::Instance().GetReward(objective->difficulty) : 0;

@@ -115,9 +115,7 @@ void TableObjectiveUI::UpdateProgress() {
   const int progress = objectives.GetCurrentProgress(), target = objectives.GetTargetValue();
   const bool isCompleted = objectives.IsObjectiveCompleted();
   const float part = isCompleted ? 1 : std::clamp(static_cast<float>(progress) / std::max(target, 1), 0.0f, 1.0f);
-  progressText->SetText(isCompleted                      ? "Completed!"
-                        : objectives.IsObjectiveMissed() ? "Missed"
-                                                         : objectives.GetProgressText());
+  progressText->SetText(isCompleted ? "Completed!" : objectives.GetProgressText());
   completedIndicator->GetObject().SetActive(isCompleted);
   KillTweens(progressBarFill);
   FillTo(*progressBarFill, part, fillAnimationDuration);
