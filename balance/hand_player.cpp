@@ -9,6 +9,7 @@
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/run_rule.h"
+#include "game/run/run_terms.h"
 #include "game/run/score_system.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
@@ -51,7 +52,10 @@ std::string Card(const FaceInstancePtr& face) {
 std::string Sides(const DiceInstanceData& die, std::string (*describe)(const FaceInstancePtr&), const char* gap) {
   std::string text;
   for (int side = 0; side < DICE_SIDE_COUNT; ++side)
-    text += format("{}{}={}", gap, side, describe(die.GetFaceInstanceOnSideIndex(side)));
+    if (const FaceInstancePtr face = die.GetFaceInstanceOnSideIndex(side))
+      text += format("{}{}={}", gap, side, describe(face));
+    else
+      text += format("{}{}=Empty{}", gap, side, MayPlace(die, side) ? "" : " LOCKED");
   return text + "\n";
 }
 
@@ -178,8 +182,9 @@ bool HandPlayer::Place(QuickRun& run, int die, int side) {
 void HandPlayer::PickSides(QuickRun& run) {
   while (true) {
     const Command command = Ask(Landed(run) + Preview() +
-                                "[ t DIE SIDE turns a die | ok hands in | reroll throws all dice again, reroll DIE ... "
-                                "some (2 pips, once a roll) | look ]\n");
+                                format("[ t DIE SIDE turns a die | ok hands in | reroll throws all dice again, reroll "
+                                       "DIE ... some ({} pips, once a roll) | look ]\n",
+                                       Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost)));
     if (command.name == "ok") return void(isRerollUsed = false);
     if (command.name == "reroll" && !std::exchange(isRerollUsed, true)) return void(rerollWish = command);
     if (command.name != "t") {

@@ -14,7 +14,7 @@ void SitDown(QuickRun& run, Player& player) {
     shark.StartDeferredDebt();
   }
   player.VisitTable(run);
-  if (!shark.HasActiveLoan()) shark.ActivateInitializedDebt();
+  run.BeginDebt();
 }
 
 }  // namespace

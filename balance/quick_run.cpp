@@ -77,6 +77,7 @@ bool QuickRun::BuyDie() {
 
 void QuickRun::Throw() {
   RotationTracker::Instance().ResetForNewTurn();
+  DiceRollSystem::Instance().OnRollStarted.Raise();
   landings.clear();
   for (DiceInstanceData* die : Dice()) Land(*die);
   Settle();
@@ -156,13 +157,19 @@ void QuickRun::SettleDebt() {
   shark.CompletePaymentAfterReveal(debt);
   isBetweenDebts = true;
   // Who only rehearses visits no table.
-  if (isRehearsal && !isWon && !shark.HasActiveLoan()) shark.ActivateInitializedDebt();
+  if (isRehearsal && !isWon) BeginDebt();
 }
 
 void QuickRun::StartRehearsal() {
   isRehearsal = true;
   earned = 0;
   covered = 1;
+  BeginDebt();
+}
+
+void QuickRun::BeginDebt() {
+  auto& shark = LoanSharkSystem::Instance();
+  if (!shark.HasActiveLoan()) shark.ActivateInitializedDebt();
 }
 
 }  // namespace DiceGame

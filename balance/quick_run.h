@@ -27,6 +27,8 @@ class QuickRun {
   // False when there is none to be had.
   bool BuyDie();
 
+  // The next debt waits for it after each visit at the table.
+  void BeginDebt();
   // Every die lands on a random side.
   void Throw();
   // Some of the dice once more, or all of them, for pips. False where those are missing.

@@ -34,13 +34,17 @@ vec3 Shade(vec3 picture) {
   vec3 towardsEye = normalize(eye - place);
   vec3 lamp = LampAt(place, normal) * LampShare(inLamp);
   // The table throws light back on the sides of things: the player must be able to read them in the lamp's shadow.
-  vec3 ambient = AmbientAt(place, normal) * (1.9 - 0.9 * abs(normal.y));
+  vec3 ambient = AmbientAt(place, normal) * (2.4 - 1.4 * abs(normal.y));
   vec3 between = normalize(normalize(lampPosition - place) + towardsEye);
-  // Dark ink hardly shines, so that a picture can be read where the lamp is mirrored.
-  float gloss = mix(0.05, 0.35, sqrt(albedo.g));
-  float highlight = pow(max(dot(normal, between), 0.0), 90.0) * gloss;
-  float sheen = pow(1.0 - max(dot(normal, towardsEye), 0.0), 4.0) * 0.25;
-  return ToDisplay(albedo * (lamp + ambient) + lamp * highlight + ambient * sheen);
+  // Ink doesn't shine, so that a picture can be read where the lamp is mirrored.
+  float shine = sqrt(albedo.g);
+  float highlight = pow(max(dot(normal, between), 0.0), 90.0) * 0.35 * shine;
+  float sheen = pow(1.0 - max(dot(normal, towardsEye), 0.0), 4.0) * 0.25 * shine;
+  vec3 lit = ToDisplay(albedo * (lamp + ambient) + lamp * highlight + ambient * sheen);
+  // Light and shade are for the ground: colours printed on it stay what they are, as they mean something.
+  float brightest = max(picture.r, max(picture.g, picture.b));
+  float print = min((brightest - min(picture.r, min(picture.g, picture.b))) * 1.25, 1.0);
+  return mix(lit, picture, print);
 }
 #else
 vec3 Shade(vec3 picture) { return pow(ToLight(picture) * baseColor.rgb, vec3(1.0 / 2.2)); }

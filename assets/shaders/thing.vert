@@ -10,6 +10,8 @@ uniform mat4 toLamp;
 uniform vec4 baseColors[8];
 uniform vec3 emissions[8];
 uniform float layers[8];
+// Radians to the right by which each picture is turned.
+uniform float turns[8];
 
 out vec3 place;
 out vec3 outward;
@@ -41,7 +43,8 @@ void main() {
   vec4 world = toWorld * vec4(position, 1.0);
   place = world.xyz;
   outward = mat3(toWorld) * normal;
-  pictureAt = uv;
+  vec2 turn = vec2(cos(turns[which]), sin(turns[which]));
+  pictureAt = 0.5 + mat2(turn.x, -turn.y, turn.y, turn.x) * (uv - 0.5);
   inLamp = toLamp * world;
   gl_Position = toScreen * world;
   LightCorner();

@@ -30,4 +30,8 @@ void Material::SetTexture(std::string_view property, TextureRef texture) {
   place = std::move(texture);
 }
 
+void Material::SetPictureTurn(float radians) {
+  if (std::exchange(pictureTurn, radians) != radians) ++revision;
+}
+
 }  // namespace Engine

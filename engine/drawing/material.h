@@ -35,6 +35,9 @@ class Material {
   TextureRef GetTexture(std::string_view property) const;
   void SetColor(std::string_view property, Color color);
   void SetTexture(std::string_view property, TextureRef texture);
+  // Radians to the right by which the picture is turned on its part.
+  float PictureTurn() const { return pictureTurn; }
+  void SetPictureTurn(float radians);
   // Rises with every change that can be seen.
   unsigned Revision() const { return revision; }
 
@@ -42,6 +45,7 @@ class Material {
   Surface surface;
   std::map<std::string, Color, std::less<>> colors;
   std::map<std::string, TextureRef, std::less<>> textures;
+  float pictureTurn = 0;
   unsigned revision = 0;
 };
 using MaterialRef = std::shared_ptr<Material>;

@@ -117,7 +117,7 @@ size_t RoomPainter::DrawRun(const Thing& thing, size_t end) {
   if (!lowest) return end - 1;
   std::array<Vec4, PartsAtOnce> baseColors;
   std::array<Vec3, PartsAtOnce> emissions;
-  std::array<float, PartsAtOnce> layers;
+  std::array<float, PartsAtOnce> layers, turns;
   GLuint array = 0;
   bool isSolid = true;
   size_t first = end;
@@ -133,6 +133,7 @@ size_t RoomPainter::DrawRun(const Thing& thing, size_t end) {
     baseColors[first % PartsAtOnce] = Vec4(ToLight(color), color.a);
     emissions[first % PartsAtOnce] = ToLight(material->GetColor("_EmissionColor"));
     layers[first % PartsAtOnce] = place.layer;
+    turns[first % PartsAtOnce] = material->PictureTurn();
     isSolid = isSolid && !map && color.a >= 1;
   }
   const Shader& shader = ShaderFor(lowest->GetSurface());
@@ -141,6 +142,7 @@ size_t RoomPainter::DrawRun(const Thing& thing, size_t end) {
   shader.Set("baseColors", baseColors);
   shader.Set("emissions", emissions);
   shader.Set("layers", layers);
+  shader.Set("turns", turns);
   if (lowest->GetSurface() == Surface::Felt) shader.Set("fibreTint", FibreTint(*lowest));
   isSolid ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
   // Nothing is ever below the cloth, so it needn't leave its depth on half of the screen's memory.

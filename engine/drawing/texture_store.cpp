@@ -30,7 +30,14 @@ GLuint MakeArray(int width, int height, int layers, int levels, GLint minFilter)
   return array;
 }
 
-GLuint MakeRoomArray(int layers) { return MakeArray(RoomSize, RoomSize, layers, RoomLevels, GL_LINEAR_MIPMAP_LINEAR); }
+// The sides of dice are seen aslant.
+GLuint MakeRoomArray(int layers) {
+  const GLuint array = MakeArray(RoomSize, RoomSize, layers, RoomLevels, GL_LINEAR_MIPMAP_LINEAR);
+  if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))
+    glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 8);
+  glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_LOD_BIAS, -0.4f);
+  return array;
+}
 
 void CopyRoomLayer(const TexturePlace& from, int toLayer) {
   for (int level = 0; level < RoomLevels; ++level) {

@@ -52,11 +52,30 @@ const std::string& Body(std::string_view name) {
   return found->second;
 }
 
-std::string ToSvg(const std::string& body, Color color) {
+constexpr float IconUnits = 512;
+
+struct Area {
+  Vec2 upperLeft{0}, size{IconUnits};
+};
+
+std::string ToSvg(const std::string& body, Color color, const Area& shown = {}) {
   auto channel = [](float value) { return std::lround(std::clamp(value, 0.0f, 1.0f) * 255); };
-  return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 512 512" color="#{:02x}{:02x}{:02x}">)",
-                     channel(color.r), channel(color.g), channel(color.b)) +
+  return fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="{} {} {} {}" color="#{:02x}{:02x}{:02x}">)",
+                     shown.upperLeft.x, shown.upperLeft.y, shown.size.x, shown.size.y, channel(color.r),
+                     channel(color.g), channel(color.b)) +
          body + "</svg>";
+}
+
+// The part of an icon on which anything is drawn.
+Area FindInk(const std::string& body) {
+  cairo_surface_t* paper = cairo_recording_surface_create(CAIRO_CONTENT_COLOR_ALPHA, nullptr);
+  cairo_t* cairo = cairo_create(paper);
+  DrawSvg(cairo, ToSvg(body, {}), {0, 0}, IconUnits);
+  double x = 0, y = 0, width = 0, height = 0;
+  cairo_recording_surface_ink_extents(paper, &x, &y, &width, &height);
+  cairo_destroy(cairo);
+  cairo_surface_destroy(paper);
+  return {Vec2(x, y), Vec2(width, height)};
 }
 
 }  // namespace
@@ -76,6 +95,16 @@ void DrawIcon(cairo_t* cairo, std::string_view name, Vec2 upperLeft, float size,
     cairo_pop_group_to_source(cairo);
     cairo_paint_with_alpha(cairo, color.a);
   }
+}
+
+void DrawBoldIcon(cairo_t* cairo, std::string_view name, Vec2 upperLeft, float size, Color color, float weight) {
+  if (!HasIcon(name)) return DrawIcon(cairo, name, upperLeft, size, color);
+  const Area ink = FindInk(Body(name));
+  const float stroke = weight * std::max(ink.size.x, ink.size.y);
+  const std::string body =
+      fmt::format(R"(<g stroke="currentColor" stroke-linejoin="round" stroke-width="{}">)", stroke) + Body(name) +
+      "</g>";
+  DrawSvg(cairo, ToSvg(body, color, {ink.upperLeft - stroke / 2, ink.size + stroke}), upperLeft, size);
 }
 
 SpriteRef Icon(const std::string& name) {

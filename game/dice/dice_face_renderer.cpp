@@ -35,7 +35,7 @@ void DiceFaceRenderer::Created() {
 
 void DiceFaceRenderer::SetLook(const DieLook& newLook) {
   look = newLook;
-  materials.back()->SetColor("_BaseColor", look.body);
+  materials.back()->SetColor("_BaseColor", look.Edge());
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
 }
 
@@ -62,12 +62,45 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 
 void DiceFaceRenderer::Paint(int side) {
   FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  const bool locked = isLocked[side];
-  TextureRef picture = face
-                           ? Look::DieSide(face->FaceData().GetIconForInstance(face.get()),
-                                           RarityColorConfig::GetColor(face->FaceData().rarity), face->IsGold(), locked)
-                           : Look::DieSide("", look.frame, false, locked);
-  GetMaterialForSide(side).SetTexture("_BaseMap", picture);
+  const std::string icon = face ? face->FaceData().GetIconForInstance(face.get()) : "";
+  const Color frame = face ? RarityColorConfig::GetColor(face->FaceData().rarity) : look.frame;
+  GetMaterialForSide(side).SetTexture("_BaseMap", Look::DieSide(icon, frame, isLocked[side]));
+}
+
+void DiceFaceRenderer::StandUpright(Quat rotation, float seconds) {
+  // On the upper side, up is away from the player.
+  const Vec3 upright = glm::inverse(rotation) * (Up + 0.1f * Forward);
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
+    const Vec3 top = PICTURE_TOPS[side], right = glm::cross(top, -STANDARD_SIDES[side]);
+    // A quarter turn away from where it stands already.
+    const float now = GetMaterialForSide(side).PictureTurn();
+    float best = now, most = -10;
+    for (float quarter : {0, 1, -1, 2}) {
+      const float turn = now + quarter * Pi / 2;
+      const float stands = glm::dot(std::cos(turn) * top + std::sin(turn) * right, upright);
+      if (stands <= most + 0.01f) continue;
+      most = stands;
+      best = turn;
+    }
+    TurnPicture(side, best, seconds);
+  }
+}
+
+void DiceFaceRenderer::LieAsPrinted(float seconds) {
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
+    const float turns = GetMaterialForSide(side).PictureTurn() / (2 * Pi);
+    TurnPicture(side, 2 * Pi * std::round(turns), seconds);
+  }
+}
+
+void DiceFaceRenderer::TurnPicture(int side, float radians, float seconds) {
+  turns[side].Kill();
+  const float start = GetMaterialForSide(side).PictureTurn();
+  if (start == radians) return;
+  turns[side] = Travel(this, seconds, {}, [this, side, start, radians](float way) {
+    GetMaterialForSide(side).SetPictureTurn(Lerp(start, radians, way));
+  });
+  turns[side].With(Ease::InOutQuad);
 }
 
 void DiceFaceRenderer::SetLocked(int side, bool locked) {
@@ -79,7 +112,7 @@ void DiceFaceRenderer::SetLocked(int side, bool locked) {
 Color DiceFaceRenderer::RestingGround(int side) const {
   const FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
   if (!face) return look.body;
-  return face->IsCharged() && !face->IsGold() ? Look::Charged : Look::Ivory;
+  return face->IsGold() ? Look::Gold : face->IsCharged() ? Look::Charged : Look::Ivory;
 }
 
 Color DiceFaceRenderer::RestingGlow(int side) const {

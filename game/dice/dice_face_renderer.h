@@ -18,6 +18,10 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   // The colours of a side that nothing lights up.
   Engine::Color RestingGround(int sideIndex) const;
   Engine::Color RestingGlow(int sideIndex) const;
+  // Pictures turn by quarters until they stand upright for the player of a die that lies like this.
+  void StandUpright(Engine::Quat rotation, float seconds);
+  // As they are printed: for those who turn the die themselves.
+  void LieAsPrinted(float seconds);
   // Dimmed, under a lock.
   void SetLocked(int sideIndex, bool locked);
   // Makes a side light up for a moment, at strength 1 in full brass, and hardly where it is blank. A new flash of the
@@ -39,13 +43,14 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
  private:
   void ShowAtRest(int sideIndex);
   void Paint(int sideIndex);
+  void TurnPicture(int sideIndex, float radians, float seconds);
 
   DieLook look;
   DiceInstanceData* data = nullptr;
   Engine::Body* body = nullptr;
   std::array<bool, DICE_SIDE_COUNT> needsPaint{};
   std::array<bool, DICE_SIDE_COUNT> isLocked{};
-  std::array<Engine::Tween, DICE_SIDE_COUNT> flashes;
+  std::array<Engine::Tween, DICE_SIDE_COUNT> flashes, turns;
 };
 
 }  // namespace DiceGame

@@ -10,9 +10,6 @@ using namespace Engine;
 
 namespace {
 
-// Where he sits, however the table is shaking: the same throw must always end in the same way.
-Vec3 Eyes() { return View{}.position; }
-
 // The middle of a side and four places around it, a little above its surface.
 std::vector<Vec3> PlacesOn(const Object& die, int sideIndex) {
   const Vec3 side = STANDARD_SIDES[sideIndex];
@@ -24,15 +21,16 @@ std::vector<Vec3> PlacesOn(const Object& die, int sideIndex) {
 }
 
 bool IsSeen(const Object& die, Vec3 place) {
-  const Vec3 way = place - Eyes();
-  const auto hit = CastRay({Eyes(), Normalized(way)}, glm::length(way) + 0.1f, 1u << DiceLayer);
+  const Vec3 way = place - PlayersEyes;
+  const auto hit = CastRay({PlayersEyes, Normalized(way)}, glm::length(way) + 0.1f, 1u << DiceLayer);
   return hit && &hit->object == &die && glm::distance(hit->point, place) < 0.15f;
 }
 
 }  // namespace
 
 float DiceFaceVisibilityChecker::GetAngleVisibilityScore(const Object& die, int sideIndex) {
-  return std::max(0.0f, glm::dot(die.DirectionToWorld(STANDARD_SIDES[sideIndex]), Normalized(Eyes() - die.Position())));
+  return std::max(0.0f,
+                  glm::dot(die.DirectionToWorld(STANDARD_SIDES[sideIndex]), Normalized(PlayersEyes - die.Position())));
 }
 
 float DiceFaceVisibilityChecker::GetOcclusionVisibilityScore(const Object& die, int sideIndex) {
@@ -70,27 +68,28 @@ int DiceFaceVisibilityChecker::GetMostVisibleFace(const Object& die) {
   return best;
 }
 
-float DegreesToShowSides(const Object& die) {
-  const Vec3 toEyes = Normalized(Eyes() - die.Position());
+Quat ShowingSides(Vec3 position, Quat rotation) {
+  const Vec3 toEyes = PlayersEyes - position;
   const Vec3 ahead = Normalized({toEyes.x, 0, toEyes.z});
-  const auto towardsEyes = [&](Vec3 side) { return glm::dot(die.DirectionToWorld(side), ahead); };
-  const Vec3 nearest = die.DirectionToWorld(*std::ranges::max_element(STANDARD_SIDES, {}, towardsEyes));
+  const auto towardsEyes = [&](Vec3 side) { return glm::dot(rotation * side, ahead); };
+  const Vec3 nearest = rotation * *std::ranges::max_element(STANDARD_SIDES, {}, towardsEyes);
   const float turned = glm::degrees(std::atan2(glm::dot(glm::cross(ahead, nearest), Up), glm::dot(ahead, nearest)));
-  // A little more than the least, or rounding would hide a side. The more steeply he looks down on the die, the further
-  // it has to turn; at 45 degrees both sides look alike.
-  const float share = 1.05f * DiceFaceVisibilityChecker::minAngleVisibility / glm::dot(toEyes, ahead);
-  const float least = glm::degrees(std::asin(std::min(share, 0.7f)));
-  return std::abs(turned) >= least ? 0 : std::copysign(least, turned) - turned;
+  // At 45 degrees both sides look alike.
+  constexpr float Least = 39;
+  return std::abs(turned) >= Least ? rotation : AngleAxis(std::copysign(Least, turned) - turned, Up) * rotation;
 }
 
 float HiddenShare(Vec3 place, Vec3 other) {
-  const Vec3 toEyes = Eyes() - place;
+  const Vec3 toEyes = PlayersEyes - place;
   const Vec3 ahead = Normalized({toEyes.x, 0, toEyes.z});
   const Vec3 between = other - place;
   const float inFront = glm::dot(between, ahead);
   const float beside = glm::length(Vec3(between.x, 0, between.z) - inFront * ahead);
-  // He looks down on them: over a die that lies a little further in front he sees everything, also past one beside it.
-  return inFront <= 0.3f ? 0 : std::clamp((1.7f - inFront) / 0.6f, 0.0f, 1.0f) * std::clamp(2 - 2 * beside, 0.0f, 1.0f);
+  // Both stand corner first. What he sees of the farther one's sides is a wedge, and the nearer one's upper corner
+  // hides a wedge of that: so far does it reach, and so wide is it. The lower edge holds no picture.
+  const float reach = std::clamp(2.2f - inFront - beside, 0.0f, 0.9f);
+  const float width = std::clamp(1.41f - beside, 0.0f, 1.0f);
+  return inFront <= 0.3f ? 0 : reach * width;
 }
 
 }  // namespace DiceGame

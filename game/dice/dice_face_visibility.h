@@ -6,6 +6,9 @@
 
 namespace DiceGame {
 
+// Where the player sits while he reads his dice. Higher shows more of the upper sides, lower more of the others.
+inline constexpr Engine::Vec3 PlayersEyes{0, 11.5f, -10.2f};
+
 // How well the player sees the sides of a die from where he sits. Scores go from 0, not at all, to 1.
 struct DiceFaceVisibilityChecker {
   // A side that looks at him less than this, or of which he sees less, doesn't count as visible.
@@ -25,9 +28,9 @@ struct DiceFaceVisibilityChecker {
   static int GetMostVisibleFace(const Engine::Object& die);
 };
 
-// Degrees about the vertical by which a die that lies flat must turn until the player sees two of its sides besides the
-// upper one; 0 where he does already.
-float DegreesToShowSides(const Engine::Object& die);
+// How a die that lies flat there must turn about the vertical so that the player sees two of its sides well besides the
+// upper one. A die that does already stays as it is.
+Engine::Quat ShowingSides(Engine::Vec3 position, Engine::Quat rotation);
 
 // How much a die lying at `other` hides of the sides of one at `place`, whichever way both are turned: from 0 to 1.
 float HiddenShare(Engine::Vec3 place, Engine::Vec3 other);

@@ -4,6 +4,7 @@
 #include "game/dice/dice_face_visibility.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_reveal_system.h"
+#include "game/dice/making_room.h"
 
 namespace DiceGame {
 
@@ -11,29 +12,14 @@ using namespace Engine;
 
 namespace {
 
-// Less than this and two dice look as if they touched.
-constexpr float LeastGap = 0.08f;
+// So far from the zone a die may lie until the others are there, too, or until the next throw.
+constexpr float NearEnough = 2;
 // So far a die can step aside by itself.
-constexpr float LongestStep = 0.9f;
+constexpr float LongestStep = 1.5f;
 // Two dice whose middles are that far apart don't touch, however they are turned.
 constexpr float AlwaysApart = 1.4143f + LeastGap;
 
-// The gap between two dice that lie flat, from above: the widest one along any of their edges.
-float GapBetween(const Object& a, const Object& b) {
-  Vec3 between = b.Position() - a.Position();
-  float gap = -1;
-  for (const Object* die : {&a, &b}) {
-    const Object* other = die == &a ? &b : &a;
-    for (Vec3 local : {Right, Up, Forward}) {
-      Vec3 edge = die->DirectionToWorld(local);
-      if (std::abs(edge.y) > 0.5f) continue;
-      float reach = 0.5f;
-      for (Vec3 axis : {Right, Up, Forward}) reach += 0.5f * std::abs(glm::dot(edge, other->DirectionToWorld(axis)));
-      gap = std::max(gap, std::abs(glm::dot(between, edge)) - reach);
-    }
-  }
-  return gap;
-}
+LyingDie AsItLies(const Object& die) { return {die.Position(), die.Rotation()}; }
 
 // In an arc through the air, never through the table, and flat in the end.
 Tween Carry(Object& die, Vec3 target, const DiceLandingZoneManager& zone) {
@@ -66,13 +52,33 @@ void DiceLandingZoneManager::UnregisterDice(DiceController& dice) {
   });
 }
 
+Vec2 DiceLandingZoneManager::Reach() const {
+  return (landingZoneSize + static_cast<float>(places.size()) * roomPerDie) * 0.5f - edgePadding;
+}
+
+std::array<Vec3, 8> DiceLandingZoneManager::CornersOfDice() const {
+  constexpr float HalfDiagonal = 0.7071f;
+  const Vec2 reach = Reach() + HalfDiagonal;
+  std::array<Vec3, 8> corners;
+  for (size_t i = 0; i < corners.size(); ++i)
+    corners[i] =
+        landingZoneCenter + Vec3(i & 1 ? reach.x : -reach.x, groundLevel + (i & 2 ? 1 : 0), i & 4 ? reach.y : -reach.y);
+  return corners;
+}
+
 bool DiceLandingZoneManager::IsPositionInSafeZone(Vec3 position) const {
   Vec3 nearest = GetNearestSafePosition(position);
   return nearest.x == position.x && nearest.z == position.z;
 }
 
+bool DiceLandingZoneManager::IsUnderNotices(Vec3 position) const {
+  constexpr Vec2 Share{0.31f, 0.27f};
+  const Vec2 fromCenter(position.x - landingZoneCenter.x, position.z - landingZoneCenter.z);
+  return glm::all(glm::lessThan(fromCenter, -Share * Reach()));
+}
+
 Vec3 DiceLandingZoneManager::GetNearestSafePosition(Vec3 position) const {
-  Vec2 reach = landingZoneSize * 0.5f - edgePadding;
+  const Vec2 reach = Reach();
   return {std::clamp(position.x, landingZoneCenter.x - reach.x, landingZoneCenter.x + reach.x),
           std::max(position.y, groundLevel + diceHeightOffset),
           std::clamp(position.z, landingZoneCenter.z - reach.y, landingZoneCenter.z + reach.y)};
@@ -87,7 +93,9 @@ Vec3 DiceLandingZoneManager::BiasThrowDirectionTowardSafeZone(Vec3 originalDirec
 void DiceLandingZoneManager::ManuallyCorrectDice(DiceController& dice) {
   Vec3 position = dice.GetObject().Position();
   Place* place = Find(&dice);
-  if (place && (!IsPositionInSafeZone(position) || position.y < groundLevel)) Correct(*place);
+  const Vec3 nearest = GetNearestSafePosition(position);
+  const bool isOutside = glm::distance(Vec2(position.x, position.z), Vec2(nearest.x, nearest.z)) > NearEnough;
+  if (place && (isOutside || position.y < groundLevel)) Correct(*place);
 }
 
 void DiceLandingZoneManager::CorrectAllDice() {
@@ -144,7 +152,7 @@ bool DiceLandingZoneManager::LiesWell(const DiceController& dice) const {
   if (!LiesFlat(dice) || !IsPositionInSafeZone(die.Position())) return false;
   return std::none_of(places.begin(), places.end(), [&](const Place& place) {
     if (!place.dice || place.dice == &dice || !place.dice->IsActive() || place.target) return false;
-    return GapBetween(die, place.dice->GetObject()) < LeastGap;
+    return GapBetween(AsItLies(die), AsItLies(place.dice->GetObject())) < LeastGap;
   });
 }
 
@@ -154,34 +162,21 @@ bool DiceLandingZoneManager::CanStepAside(const DiceController& dice) const {
          glm::distance(position, GetNearestSafePosition(position)) < LongestStep;
 }
 
-Vec3 DiceLandingZoneManager::FindOpenPosition(DiceController& dice) const {
-  Object& die = dice.GetObject();
-  const Vec3 start = die.Position();
-  const auto hidden = [&](Vec3 position) {
-    float sum = 0;
-    for (const Place& place : places) {
-      if (!place.dice || place.dice == &dice || !place.dice->IsActive()) continue;
-      const Vec3 other = place.dice->GetObject().Position();
-      sum += HiddenShare(position, other) + HiddenShare(other, position);
-    }
-    return sum;
-  };
-  // A step has to be worth its way, unless the die can't stay.
-  constexpr float Step = 0.15f, PriceOfWay = 0.25f;
-  Vec3 best = start;
-  float least = LiesWell(dice) ? hidden(start) - 0.1f : 100;
-  for (float distance = Step; distance <= 2 * LongestStep && distance * PriceOfWay < least; distance += Step)
-    for (int degrees = 0; degrees < 360; degrees += 30) {
-      const Vec3 position = start + AngleAxis(static_cast<float>(degrees), Up) * Vec3(distance, 0, 0);
-      const float price = hidden(position) + PriceOfWay * distance;
-      if (price >= least) continue;
-      die.SetPosition(position);
-      if (!LiesWell(dice)) continue;
-      least = price;
-      best = position;
-    }
-  die.SetPosition(start);
-  return best;
+void DiceLandingZoneManager::ArrangeDice() {
+  std::vector<DiceRevealSystem*> reveals;
+  std::vector<LyingDie> dice;
+  for (const Place& place : places) {
+    if (!place.dice || !place.dice->IsActive()) continue;
+    const Object& die = place.dice->GetObject();
+    auto* reveal = place.dice->Get<DiceRevealSystem>();
+    dice.emplace_back(AsItLies(die)).stays = !reveal->IsWaitingForRevealTrigger();
+    reveals.push_back(reveal);
+  }
+  MakeRoom(dice, [this](Vec3 position) {
+    return !IsPositionInSafeZone(position) ? 10.0f : IsUnderNotices(position) ? 3.0f : 0.0f;
+  });
+  for (size_t i = 0; i < dice.size(); ++i)
+    if (!dice[i].stays) reveals[i]->StepAside(dice[i].position, dice[i].rotation);
 }
 
 Vec3 DiceLandingZoneManager::FindFreePosition(const DiceController& dice) const {

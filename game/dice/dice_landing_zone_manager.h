@@ -12,11 +12,10 @@ namespace DiceGame {
 // to rest outside, leaning or against each other to a free place, with the side up that lay up.
 class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManager> {
  public:
-  // Ends below the debt's bar, and before it gets too near to the player: he would look down on dice there so steeply
-  // that he hardly saw their sides.
-  Engine::Vec3 landingZoneCenter{0, 0, 0.65f};
-  // Along x and z.
-  Engine::Vec2 landingZoneSize{10, 7.7f};
+  Engine::Vec3 landingZoneCenter{0, 0, 0};
+  // Along x and z, for no dice, and what each die adds. More makes all dice smaller: the player sees the whole zone.
+  Engine::Vec2 landingZoneSize{3.3f, 3.3f};
+  Engine::Vec2 roomPerDie{0.3f, 0.3f};
   // Margin inside each edge where dice may not lie.
   float edgePadding = 0.5f;
   float groundLevel = 0;
@@ -36,6 +35,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   void UnregisterDice(DiceController& dice);
 
   // The height doesn't matter.
+  // Of the space that dice in the zone may fill, whichever way they are turned.
+  std::array<Engine::Vec3, 8> CornersOfDice() const;
   bool IsPositionInSafeZone(Engine::Vec3 position) const;
   Engine::Vec3 GetNearestSafePosition(Engine::Vec3 position) const;
   Engine::Vec3 BiasThrowDirectionTowardSafeZone(Engine::Vec3 originalDirection, Engine::Vec3 spawnPosition) const;
@@ -48,12 +49,17 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   bool IsCorrecting() const;
   // Flat on the table, inside the zone, and touching no other die.
   bool LiesWell(const DiceController& dice) const;
+  // Dice that are about to show their sides turn and step aside, so that the player sees as much of all as possible.
+  void ArrangeDice();
   // The nearest place where the die would touch no other one, and where none is on its way to.
   Engine::Vec3 FindFreePosition(const DiceController& dice) const;
-  // A place nearby where the die lies well, hides less of the others, and they less of it: its own where there is none.
-  Engine::Vec3 FindOpenPosition(DiceController& dice) const;
 
  private:
+  // Tips and notices come up in the corner at the player's left hand.
+  bool IsUnderNotices(Engine::Vec3 position) const;
+  // From the middle of the zone to the farthest places for dice, along x and z.
+  Engine::Vec2 Reach() const;
+
   struct Place {
     Engine::Ref<DiceController> dice;
     // Where it is being carried.

@@ -4,8 +4,6 @@
 #include "engine/time/motion.h"
 #include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_face_renderer.h"
-#include "game/dice/dice_face_visibility.h"
-#include "game/dice/dice_landing_zone_manager.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/faces/dice_instance_data.h"
 #include "game/presentation/sound_manager.h"
@@ -88,18 +86,31 @@ void DiceRevealSystem::TriggerReveal() {
   if (!std::exchange(isWaitingForRevealTrigger, false)) return OnRevealComplete.Raise();
 
   int side = DiceResultReader::BestSideIndex(GetObject());
-  MoveIntoView();
+  const Object& picture = Get<DiceAnimationController>()->Picture();
+  const Vec3 start = picture.LocalPosition();
+  const Quat startRotation = picture.LocalRotation();
   Hop();
   Play(&SoundManager::PlayDiceRevealScaleSound);
   isAnimationPlaying = true;
   faces->Flash(side, 1, revealDuration);
+  faces->StandUpright(GetObject().Rotation(), 0.6f * revealDuration);
   Get<DiceAnimationController>()->PlayScale(
       {{Vec3(revealScaleMultiplier), 0.3f * revealDuration, Ease::OutBack},
        {Vec3(1), 0.7f * revealDuration, Ease::InBack}},
       [reveal = Ref(this), place = GetObject().Position(), rotation = GetObject().Rotation()] {
         if (reveal) reveal->FinishReveal(place, rotation);
       });
+  LetPictureFollow(start, startRotation);
   OnFinalReveal.Raise(side);
+}
+
+void DiceRevealSystem::LetPictureFollow(Vec3 start, Quat startRotation) {
+  if (start == Vec3(0) && startRotation == NoRotation) return;
+  Object& picture = Get<DiceAnimationController>()->Picture();
+  Travel(&picture, 0.6f * revealDuration, {}, [&picture, start, startRotation](float way) {
+    picture.SetLocalPosition((1 - way) * start);
+    picture.SetLocalRotation(glm::slerp(startRotation, NoRotation, way));
+  }).With(Ease::InOutQuad);
 }
 
 void DiceRevealSystem::Hop() {
@@ -116,26 +127,17 @@ void DiceRevealSystem::FinishReveal(Vec3 place, Quat rotation) {
   OnRevealComplete.Raise();
 }
 
-// The body steps aside and turns at once, as nothing that a throw may meet depends on an animation; its picture follows
-// while it hops.
-void DiceRevealSystem::MoveIntoView() {
+void DiceRevealSystem::StepAside(Vec3 position, Quat rotation) {
   Object& die = GetObject();
-  const Vec3 place = die.Position();
-  const Quat rotation = die.Rotation();
-  const auto& zone = DiceLandingZoneManager::Instance();
-  die.SetPosition(zone.FindOpenPosition(*controller));
-  const Quat turned = AngleAxis(DegreesToShowSides(die), Up) * rotation;
-  die.SetRotation(turned);
-  // Another die may be too near.
-  if (!zone.LiesWell(*controller)) die.SetRotation(rotation);
-  if (die.Position() == place && die.Rotation() == rotation) return;
-  const Vec3 start = die.DirectionToLocal(place - die.Position());
-  const Quat startRotation = glm::inverse(die.Rotation()) * rotation;
-  Object& picture = Get<DiceAnimationController>()->Picture();
-  Travel(&picture, 0.6f * revealDuration, {}, [&picture, start, startRotation](float way) {
-    picture.SetLocalPosition((1 - way) * start);
-    picture.SetLocalRotation(glm::slerp(startRotation, NoRotation, way));
-  }).With(Ease::InOutQuad);
+  const Vec3 before = die.Position();
+  const Quat rotationBefore = die.Rotation();
+  auto& animation = *Get<DiceAnimationController>();
+  // Whatever cuts the waiting short puts the picture in its place.
+  Sequence waiting(&animation.Picture());
+  waiting.AppendPause(longestWait);
+  animation.Play(std::move(waiting));
+  die.SetPose(position, rotation);
+  animation.Picture().SetPose(before, rotationBefore);
 }
 
 }  // namespace DiceGame

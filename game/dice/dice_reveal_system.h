@@ -28,6 +28,8 @@ class DiceRevealSystem final : public Engine::Component {
   float edgeTipTorque = 3;
 
   float revealDuration = 0.35f;
+  // The last die of a throw has waited less than this.
+  float longestWait = 2;
   float revealScaleMultiplier = 1.2f;
   // Impulse of the hop.
   float revealPopForce = 4;
@@ -40,6 +42,9 @@ class DiceRevealSystem final : public Engine::Component {
   bool IsRevealing() const { return following.IsRunning() || finding.IsRunning(); }
   bool IsWaitingForRevealTrigger() const { return isWaitingForRevealTrigger; }
   bool IsRevealAnimationPlaying() const { return isAnimationPlaying; }
+  // The body takes this place at once, as nothing that a throw may meet depends on an animation; what the player sees
+  // of it follows as the die shows its side.
+  void StepAside(Engine::Vec3 position, Engine::Quat rotation);
   // Shows the side that lies up; for a die that isn't waiting for it, it is complete at once.
   void TriggerReveal();
 
@@ -53,7 +58,7 @@ class DiceRevealSystem final : public Engine::Component {
   Engine::Routine FindSide();
   int ReadSide() const;
   void Nudge();
-  void MoveIntoView();
+  void LetPictureFollow(Engine::Vec3 start, Engine::Quat startRotation);
   void Hop();
   void FinishReveal(Engine::Vec3 place, Engine::Quat rotation);
 

@@ -103,7 +103,7 @@ DiceInstanceData* DiceRollSystem::AddNewDice() {
 // Below the cards of the table screen: the first place where it touches no other die, or the one with the most room.
 Vec3 DiceRollSystem::FindRoomBeforePlayer(const DiceController& newcomer) const {
   constexpr float Enough = 1.6f;
-  const float edge = DiceLandingZoneManager::Instance().GetNearestSafePosition(-100.0f * Forward).z + 0.1f;
+  constexpr float edge = -2.6f;
   auto room = [&](float x) {
     float nearest = Enough;
     for (DiceController* dice : activeDice)
@@ -200,6 +200,7 @@ Routine DiceRollSystem::FollowRoll() {
   while (DiceLandingZoneManager::Instance().IsCorrecting()) co_await NextStep();
   // From now on time changes nothing.
   for (DiceController* dice : activeDice) dice->GetBody().SetFrozen(Freeze::Everything);
+  DiceLandingZoneManager::Instance().ArrangeDice();
   co_await ShowSides();
   AnnounceResults();
 }
@@ -261,6 +262,7 @@ void DiceRollSystem::ArrangeDiceForShop(const std::vector<Vec3>& places) {
     Object& object = dice.GetObject();
     dice.StopAnimation();
     dice.ResetRollingState();
+    object.GetInChildren<DiceFaceRenderer>()->LieAsPrinted(shopArrangementDuration);
     // Before the animation, so that the die is held still after it, too.
     dice.GetBody().SetKinematic(true);
     Sequence sequence(&object);

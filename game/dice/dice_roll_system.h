@@ -24,13 +24,13 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   float minSpawnHeight = 1;
   Engine::Vec3 targetCenter{0};
   // Impulses and the range of their random factor. More throws harder, and lets the dice roll longer.
-  float baseThrowForce = 28;
+  float baseThrowForce = 34;
   Engine::Vec2 throwForceVariation{0.8f, 1.4f};
   float baseTorqueForce = 18;
   Engine::Vec2 torqueForceVariation{0.6f, 1.5f};
   // Upward part of a throw's direction, and how far it may miss the middle, in quarter turns.
   float arcHeightMultiplier = 0.3f;
-  float directionVariation = 0.2f;
+  float directionVariation = 0.1f;
   // Seconds between two dice being shown.
   float revealDelay = 0.12f;
   // Seconds in which dice are taken from the table.

@@ -33,7 +33,8 @@ void BuildDie(Object& die) {
   // Less lets dice slide into place where they should tumble.
   body.SetFriction(0.75f);
   body.SetBounce(0.3f);
-  body.SetDamping(0.1f, 0.2f);
+  // Less lets them roll out of the picture.
+  body.SetDamping(0.5f, 0.5f);
   // More looks livelier in the air and ends in flights off the table.
   body.mostSpin = 12;
   die.Add<DiceInstanceData>();

@@ -1,3 +1,4 @@
+#include "game/dice/dice_roll_system.h"
 #include "game/effects/etched_effect.h"
 #include "game/run/loan_shark_system.h"
 
@@ -7,10 +8,16 @@ namespace DiceGame {
 class EtchedExtraRoundEffect final : public EtchedEffect {
  public:
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    LoanSharkSystem::Instance().OnDebtStarted.Subscribe(&instance, [this, &instance](int) { GrantRounds(instance); });
+    auto& shark = LoanSharkSystem::Instance();
+    shark.OnDebtStarted.Subscribe(&instance, [this, &instance](int) { GrantRounds(instance); });
+    // Until the first throw, the player may still make room.
+    DiceRollSystem::Instance().OnRollStarted.Subscribe(&instance, [this, &instance, &shark] {
+      if (shark.GetCurrentRound() == 0) GrantRounds(instance);
+    });
   }
   void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
     LoanSharkSystem::Instance().OnDebtStarted.Unsubscribe(&instance);
+    DiceRollSystem::Instance().OnRollStarted.Unsubscribe(&instance);
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {

@@ -14,6 +14,10 @@ inline constexpr int DICE_SIDE_COUNT = 6;
 inline constexpr std::array<Engine::Vec3, DICE_SIDE_COUNT> STANDARD_SIDES{
     {{0, 1, 0}, {0, -1, 0}, {-1, 0, 0}, {1, 0, 0}, {0, 0, 1}, {0, 0, -1}}};
 
+// Where the upper edge of each side's picture is.
+inline constexpr std::array<Engine::Vec3, DICE_SIDE_COUNT> PICTURE_TOPS{
+    {{0, 0, 1}, {0, 0, -1}, {0, 1, 0}, {0, 1, 0}, {0, 1, 0}, {0, 1, 0}}};
+
 // The six sides of a die and the faces on them. Faces come and go through the FaceApplicationSystem alone, so that
 // their effects always hear of it.
 class DiceInstanceData final : public Engine::Component {

@@ -17,10 +17,17 @@ constexpr float FrameInset = 0.118f;
 constexpr float FrameWidth = 0.035f;
 constexpr float FrameRadius = 0.11f;
 constexpr float IconSize = 0.58f;
-constexpr float LockSize = 0.5f;
+constexpr float LockSize = 0.66f;
 const Color CoinEdge = Color::FromHex(0xB57A12);
 const Color LockedVeil = Color::FromHex(0x1A1512, 0.88f);
 const Color LockColor = Color::FromHex(0xFFCE73);
+// Parts of the flat part of a die's side. Its picture fills it and has thicker lines: it is often seen small and
+// aslant.
+constexpr float DieSideRadius = 0.13f;
+constexpr float DieSideFrameWidth = 0.05f;
+constexpr float DieSideIconSize = 0.8f;
+constexpr float DieInkWeight = 0.015f;
+const Color DieInk = Color::FromHex(0x24150F);
 // Enough for a die that fills a quarter of a large screen.
 constexpr int DieSidePixels = 512;
 
@@ -33,21 +40,12 @@ void DrawEmptySlot(cairo_t* cairo, Vec2 size, Color dashes) {
   StrokeRounded(cairo, {0, 0, size.x, size.y}, radius, size.x * 0.035f, dashes);
 }
 
-void DrawFace(cairo_t* cairo, const std::string& icon, Color frame, Rect frameRect, float width) {
-  StrokeRounded(cairo, frameRect, FrameRadius * width, FrameWidth * width, frame);
-  if (icon.empty()) return;
-  Vec2 center(frameRect.x + frameRect.width / 2, frameRect.y + frameRect.height / 2);
-  DrawIcon(cairo, icon, center - Vec2(IconSize * width / 2), IconSize * width, Ink);
-}
-
-// What turns one colour into the other when they are multiplied.
-Color Share(Color color, Color of) { return {color.r / of.r, color.g / of.g, color.b / of.b}; }
+Vec2 CenterOf(const Rect& rect) { return {rect.x + rect.width / 2, rect.y + rect.height / 2}; }
 
 // What lies below stays faintly in sight.
 void DrawLock(cairo_t* cairo, Rect rect, float width) {
   FillRounded(cairo, rect, FrameRadius * width, LockedVeil);
-  const Vec2 center(rect.x + rect.width / 2, rect.y + rect.height / 2);
-  DrawIcon(cairo, "plain-padlock", center - Vec2(LockSize * width / 2), LockSize * width, LockColor);
+  DrawIcon(cairo, "plain-padlock", CenterOf(rect) - Vec2(LockSize * width / 2), LockSize * width, LockColor);
 }
 
 void DrawFaceTile(cairo_t* cairo, Vec2 size, const std::string& icon, Color frame, Color ground) {
@@ -56,7 +54,9 @@ void DrawFaceTile(cairo_t* cairo, Vec2 size, const std::string& icon, Color fram
   FillRounded(cairo, rect, TileRadius * width, ground * 0.82f);
   rect.height -= TileLowerEdge * width;
   FillRounded(cairo, rect, TileRadius * width, ground);
-  DrawFace(cairo, icon, frame, Rect{0, 0, width, size.y}.Inset(FrameInset * width), width);
+  const Rect frameRect = Rect{0, 0, width, size.y}.Inset(FrameInset * width);
+  StrokeRounded(cairo, frameRect, FrameRadius * width, FrameWidth * width, frame);
+  if (!icon.empty()) DrawIcon(cairo, icon, CenterOf(frameRect) - Vec2(IconSize * width / 2), IconSize * width, Ink);
 }
 
 }  // namespace
@@ -150,17 +150,17 @@ void ForgetUnusedSides() {
   std::erase_if(DrawnSides(), [](const auto& side) { return side.second.use_count() == 1; });
 }
 
-TextureRef DieSide(const std::string& icon, Color frame, bool isGold, bool isLocked) {
-  TextureRef& side = DrawnSides()[icon + " " + KeyOf(frame) + (isGold ? " gold" : "") + (isLocked ? " locked" : "")];
+TextureRef DieSide(const std::string& icon, Color frame, bool isLocked) {
+  TextureRef& side = DrawnSides()[icon + " " + KeyOf(frame) + (isLocked ? " locked" : "")];
   if (side) return side;
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, DieSidePixels, DieSidePixels);
   cairo_t* cairo = cairo_create(surface);
-  // The frame comes close to the rounded edge, as on a tile that is a little larger than the picture.
-  float width = DieSidePixels / (1 - 1.6f * FrameInset);
-  Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.2f * FrameInset * width);
-  FillRounded(cairo, rect, FrameRadius * width, isGold ? Share(Gold, Ivory) : Color{});
-  DrawFace(cairo, icon, frame, rect, width);
-  if (isLocked) DrawLock(cairo, rect, width);
+  const Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.01f * DieSidePixels);
+  FillRounded(cairo, rect, DieSideRadius * DieSidePixels, Color{});
+  StrokeRounded(cairo, rect, DieSideRadius * DieSidePixels, DieSideFrameWidth * DieSidePixels, frame);
+  constexpr float IconPixels = DieSideIconSize * DieSidePixels;
+  if (!icon.empty()) DrawBoldIcon(cairo, icon, CenterOf(rect) - Vec2(IconPixels / 2), IconPixels, DieInk, DieInkWeight);
+  if (isLocked) DrawLock(cairo, rect, DieSidePixels);
   cairo_destroy(cairo);
   auto texture = TakeTexture(surface);
   texture->hasMipmaps = true;
@@ -172,17 +172,19 @@ TextureRef Rim() {
   if (rim) return rim;
   constexpr int Pixels = 256;
   constexpr float Die = Pixels / RimSize;
-  // Parts of a die's width. The halo is made of rings, each a little wider and fainter.
-  constexpr float Width = 0.075f, Halo = 0.17f;
+  // Parts of a die's width. It lies on the die's edge, beside the picture, and shines outwards only.
+  constexpr float Inside = 0.405f, Outside = 0.5f, Halo = 0.13f;
   constexpr int Rings = 16;
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Pixels, Pixels);
   cairo_t* cairo = cairo_create(surface);
-  const Rect side = Rect{0, 0, Pixels, Pixels}.Inset((Pixels - Die) / 2 + 0.02f * Die);
-  for (int ring = Rings; ring > 0; --ring) {
-    const float reach = Halo * Die * static_cast<float>(ring) / Rings;
-    StrokeRounded(cairo, side.Inset(-reach), TileRadius * Die + reach, Width * Die + 1.4f * reach, {1, 1, 1, 0.045f});
-  }
-  StrokeRounded(cairo, side, TileRadius * Die, Width * Die, {});
+  const auto fill = [cairo](float reach, float alpha) {
+    const float corner = reach - Inside + 0.09f;
+    FillRounded(cairo, Rect{0, 0, Pixels, Pixels}.Inset(Pixels / 2.0f - reach * Die), corner * Die, {1, 1, 1, alpha});
+  };
+  for (int ring = Rings; ring > 0; --ring) fill(Outside + Halo * static_cast<float>(ring) / Rings, 0.035f);
+  fill(Outside, 1);
+  cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OUT);
+  fill(Inside, 1);
   cairo_destroy(cairo);
   auto texture = TakeTexture(surface);
   texture->hasMipmaps = true;

@@ -13,7 +13,7 @@ inline const Engine::Color Coins = Engine::Color::FromHex(0xFFD35C);
 inline const Engine::Color Pips = Engine::Color::FromHex(0x8FC7FF);
 inline const Engine::Color Shark = Engine::Color::FromHex(0xC8402F);
 inline const Engine::Color Ivory = Engine::Color::FromHex(0xF3E8D1);
-// What ivory becomes on a gold face.
+// The ground of a gold face.
 inline const Engine::Color Gold = Engine::Color::FromHex(0xFFC94A);
 // The ground of a face that is charged.
 inline const Engine::Color Charged = Engine::Color::FromHex(0xBCDDFF);
@@ -34,7 +34,7 @@ Engine::SpriteRef Sheen();
 // Dark on the left and clear on the right, so that letters stand out from the lit felt.
 Engine::SpriteRef SideShade();
 // The same frame and icon for the flat part of a die's side. The material tints it ivory.
-Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isGold = false, bool isLocked = false);
+Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isLocked = false);
 // Those that no die shows; they are drawn again when one does.
 void ForgetUnusedSides();
 // A ring of light for a square RimSize dice wide, around one side of a die.

@@ -54,8 +54,13 @@ void CameraShakeManager::LateFrame() {
 }
 
 void CameraShakeManager::MoveCameras(Vec3 offset) {
-  for (const Shaken& camera : cameras)
-    if (camera.object) camera.object->SetLocalPosition(camera.rest + offset);
+  for (const Shaken& camera : cameras) {
+    if (!camera.object) continue;
+    const auto* lens = camera.object->Get<Camera>();
+    // The narrower the view, the farther the same step moves the picture.
+    const float share = lens ? lens->fieldOfView / View{}.fieldOfView : 1;
+    camera.object->SetLocalPosition(camera.rest + share * offset);
+  }
 }
 
 void CameraShakeManager::StopShake() {

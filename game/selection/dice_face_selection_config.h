@@ -11,7 +11,7 @@ struct DiceFaceSelectionConfig {
   // around a blank side.
   Engine::Color selectionTintColor{0.24f, 1, 0.5f};
   float selectionRimScale = 1.35f;
-  float blankRimStrength = 0.45f;
+  float blankRimStrength = 0.8f;
   float selectionHighlightDuration = 0.1f;
   float deselectionDuration = 0.2f;
 

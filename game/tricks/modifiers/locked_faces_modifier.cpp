@@ -41,20 +41,21 @@ std::string LockedFacesModifier::GetLocked() const {
 
 void LockedFacesModifier::DetermineLockedFaces() {
   struct Kind {
-    FaceInstancePtr first;
+    FaceInstancePtr mostUsed;
     int lands = 0;
   };
   std::vector<Kind> kinds;
   for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces()) {
     auto kind = std::ranges::find_if(
-        kinds, [&](const Kind& known) { return known.first->FaceData().IsSameKind(face->FaceData()); });
+        kinds, [&](const Kind& known) { return known.mostUsed->FaceData().IsSameKind(face->FaceData()); });
     if (kind == kinds.end()) kind = kinds.insert(kinds.end(), {face});
     kind->lands += face->TimesLanded();
+    if (face->TimesLanded() > kind->mostUsed->TimesLanded()) kind->mostUsed = face;
   }
   std::ranges::stable_sort(kinds, std::greater(), &Kind::lands);
   kinds.resize(std::min(kinds.size(), static_cast<size_t>(lockedFacesCount)));
   lockedInstanceIDs.clear();
-  for (const Kind& kind : kinds) lockedInstanceIDs.insert(kind.first->InstanceID());
+  for (const Kind& kind : kinds) lockedInstanceIDs.insert(kind.mostUsed->InstanceID());
 }
 
 template TrickPtr MakeTrick<LockedFacesModifier>();

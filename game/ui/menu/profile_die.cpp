@@ -126,6 +126,7 @@ void ProfileDie::Dress(const DiceProfile& profile) {
     material->SetTexture("_BaseMap", nullptr);
   }
   if (!isOpen) return;
+  picture->materials.back()->SetColor("_BaseColor", profile.GetLook().Edge());
   for (int side = 0; side < DICE_SIDE_COUNT; ++side)
     picture->materials[side]->SetTexture("_BaseMap", Look::DieSide("", profile.frameColor));
   // Up, and towards the player.

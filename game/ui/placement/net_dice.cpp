@@ -19,16 +19,14 @@ namespace {
 constexpr float Height = 0.5f;
 
 // This side up, and its picture upright for the player.
-Quat Showing(int sideIndex) {
-  static const std::array<Vec3, DICE_SIDE_COUNT> TopsOfPictures{Forward, -Forward, Up, Up, Up, Up};
-  return glm::inverse(LookAlong(TopsOfPictures[sideIndex], STANDARD_SIDES[sideIndex]));
-}
+Quat Showing(int sideIndex) { return glm::inverse(LookAlong(PICTURE_TOPS[sideIndex], STANDARD_SIDES[sideIndex])); }
 
 }  // namespace
 
 void NetDice::LineUp(const std::vector<Vec2>& points) {
   auto* view = World::Current().Find<ViewShift>();
   if (!view) return;
+  view->StepBack(true);
   auto& dice = DiceRollSystem::Instance();
   if (!std::exchange(areLinedUp, true)) RememberPoses();
   std::vector<Vec3> targets;
@@ -58,6 +56,7 @@ void NetDice::RememberPoses() {
 
 void NetDice::Return() {
   if (!std::exchange(areLinedUp, false)) return;
+  if (auto* view = World::Current().Find<ViewShift>()) view->StepBack(false);
   for (const DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
     if (const auto pose = posesBefore.find(die); pose != posesBefore.end()) MoveTo(*die, pose->second);
 }

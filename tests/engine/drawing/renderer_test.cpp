@@ -31,8 +31,8 @@ TEST(RendererTest, DiceLieLitOnGreenFelt) {
 
   Color felt = PixelAt(drawn, {640, 150});
   EXPECT_GT(felt.g, felt.r + 0.1f);
-  Vec3 cornerOfTop = picture.things[1].toWorld * Vec4(0.42f, 0.5f, 0.42f, 1);
-  Color ivory = PixelAt(drawn, Vec2(picture.view->WorldToScreen(cornerOfTop, window.Size())));
+  Vec3 groundOfTop = picture.things[1].toWorld * Vec4(0.3f, 0.5f, 0.3f, 1);
+  Color ivory = PixelAt(drawn, Vec2(picture.view->WorldToScreen(groundOfTop, window.Size())));
   EXPECT_GT(ivory.r, 0.85f);
   EXPECT_GT(ivory.b, 0.6f);
   EXPECT_LT(renderer.DrawCalls(), 20);
@@ -45,7 +45,7 @@ TEST(RendererTest, ADieIsSeenThroughItsGlassWhicheverIsNearer) {
   Renderer renderer;
   const Picture scene = TableScene();
   const Thing die = scene.things[1];
-  const Vec2 top = Vec2(scene.view->WorldToScreen(die.toWorld * Vec4(0.42f, 0.5f, 0.42f, 1), window.Size()));
+  const Vec2 top = Vec2(scene.view->WorldToScreen(die.toWorld * Vec4(0.3f, 0.5f, 0.3f, 1), window.Size()));
   for (float shift : {-0.01f, 0.01f}) {
     Picture picture = scene;
     auto glass = std::make_shared<Material>(Surface::Unlit, Color{1, 0, 0, 0.1f});

@@ -106,8 +106,8 @@ TEST_F(Tricks, MostUsedFacesAreLockedOneOfEachKind) {
   for (int i = 0; i < 5; ++i) onlyR->RecordLanded();
   for (int i = 0; i < 5; ++i) secondQ->RecordLanded();
   modifiers.ActivateModifiers({Modifier("LockedFaces")});
-  EXPECT_TRUE(MayUse(*onlyP) && MayUse(*secondQ));
-  EXPECT_FALSE(MayUse(*firstQ) || MayUse(*onlyR));
+  EXPECT_TRUE(MayUse(*onlyP) && MayUse(*firstQ));
+  EXPECT_FALSE(MayUse(*secondQ) || MayUse(*onlyR));
 }
 
 TEST_F(Tricks, ACurseRoundsEachDebtOnce) {
