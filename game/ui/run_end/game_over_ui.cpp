@@ -43,8 +43,8 @@ void GameOverUI::Created() {
 
 void GameOverUI::Activated() {
   // Once the last roll is scored, other faces may be locked, and after the run none.
-  DiceFaceSelectionSystem::Instance().OnSubmitStarted.SubscribeWhileActive(
-      this, [this] { locked = LockedFromPlayer(); });
+  DiceFaceSelectionSystem::Instance().OnSubmitStarted.SubscribeWhileActive(this,
+                                                                           [this] { locked = LockedFromPlayer(); });
   LoanSharkSystem::Instance().OnPaymentFailed.SubscribeWhileActive(this, &GameOverUI::ShowGameOver);
 }
 
