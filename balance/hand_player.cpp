@@ -148,7 +148,8 @@ Commands::Command HandPlayer::Ask(const std::string& screen) {
 }
 
 void HandPlayer::TellEnd(const QuickRun& run) {
-  commands.End(Purse() + note + (run.IsWon() ? "*** YOU HAVE BEATEN THE SHARK ***\n" : "*** GAME OVER ***\n"));
+  commands.End((run.IsWon() ? "" : Purse()) + note +
+               (run.IsWon() ? "*** YOU HAVE BEATEN THE SHARK ***\n" : "*** GAME OVER ***\n"));
 }
 
 void HandPlayer::DoAnywhere(QuickRun& run, const Command& command) {

@@ -59,10 +59,20 @@ std::string TableObjectiveSystem::GetRules() const {
 }
 
 std::string TableObjectiveSystem::GetProgressText() const {
+  if (IsObjectiveMissed()) return "Missed";
   if (!objective || objective->objectiveType != ReachMultiplier)
     return fmt::format("{} / {}", progress, GetTargetValue());
   const auto factor = [](int tenfold) { return Engine::Fixed(static_cast<float>(tenfold) / 10, 1); };
   return fmt::format("{}x / {}x", factor(progress), factor(GetTargetValue()));
+}
+
+bool TableObjectiveSystem::IsObjectiveMissed() const {
+  if (!objective || isCompleted) return false;
+  const TableObjectiveType type = objective->objectiveType;
+  if (type == CompleteTableWithoutPurchases && purchasesOfTable > 0) return true;
+  if (type != CompleteTableWithoutPurchases && type != CompleteDebtWithoutSpendingPips) return false;
+  const int debtsLeft = LoanSharkSystem::DebtsPerTable + 1 - LoanSharkSystem::Instance().GetCurrentDebtInTable();
+  return progress + debtsLeft < GetTargetValue();
 }
 
 void TableObjectiveSystem::Reset() {

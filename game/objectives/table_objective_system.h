@@ -43,12 +43,14 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   std::string GetRules() const;
   int GetCurrentProgress() const { return progress; }
   int GetTargetValue() const { return objective ? objective->GetTarget(table) : 0; }
-  // "3 / 10"
+  // "3 / 10", "Missed"
   std::string GetProgressText() const;
   virtual int GetPipReward() const {
     return objective ? ObjectivePool::Instance().GetReward(objective->difficulty) : 0;
   }
   bool IsObjectiveCompleted() const { return isCompleted; }
+  // Whether the debts that are left, with the current one, no longer suffice: one was skipped or spoilt.
+  bool IsObjectiveMissed() const;
 
   Engine::Event<> OnObjectiveStarted;
   Engine::Event<> OnObjectiveProgressChanged;

@@ -57,6 +57,7 @@ ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
     for (size_t i = 0; i < best.size(); ++i)
       preview.results[i].pointsAtStake = best[i].points - preview.results[i].points;
   }
+  preview.leastPoints = SumOf(preview.results, preview.passives).basePoints;
   std::ranges::for_each(preview.results, LeaveOpen);
   preview.totals = SumOf(preview.results, preview.passives);
   preview.finalScore = EarnedBy(preview.totals);

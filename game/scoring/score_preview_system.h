@@ -13,6 +13,8 @@ struct ScorePreview {
   int finalScore = 0;
   // Whatever chance decides, the roll earns something from the one to the other.
   int leastScore = 0, mostScore = 0;
+  // Before they are multiplied, also with bad luck.
+  int leastPoints = 0;
   std::vector<DiceRollResult> results;
   std::vector<ActivePassiveEffect> passives;
 };

@@ -15,8 +15,6 @@ using enum FaceRarity;
 using Source = FacePlacementSystem::SourceContext;
 
 constexpr int FaceCount = 2;
-constexpr int SkipPips = 3;
-constexpr int CursePips = 10;
 const std::map<FaceRarity, float> SkipWeights{{Rare, 5}, {Epic, 1.5f}, {Legendary, 0.15f}};
 const std::map<FaceRarity, float> CurseWeights{{Legendary, 1}, {Mythic, 1}};
 

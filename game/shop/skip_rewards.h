@@ -14,6 +14,9 @@ namespace DiceGame {
 class SkipRewards final : public Engine::Single<SkipRewards> {
  public:
   using Faces = std::vector<FaceInstancePtr>;
+  // What may be taken in place of a face.
+  static constexpr int SkipPips = 3;
+  static constexpr int CursePips = 10;
 
   // What skipping this debt would offer; drawn when first asked.
   const Faces& GetFacesFor(int table, int debt);

@@ -12,6 +12,9 @@ class BossRoundModifier : public Trick {
     return MakeTrickOfKind<BossRoundModifier>(type);
   }
 
+  // The kinds of faces that it doesn't allow now.
+  std::string GetLocked() const override;
+
   // The first table at which the collector may come with it.
   int minTable = Bind(&minTable, "minTable", 1, Engine::AtLeast(1));
 

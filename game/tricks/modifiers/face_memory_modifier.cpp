@@ -9,7 +9,7 @@ class FaceMemoryModifier final : public BossRoundModifier {
  public:
   FaceMemoryModifier() : BossRoundModifier("Face Memory") {}
 
-  std::string GetDescription() const override { return "Can't use your last die's face type twice in a row"; }
+  std::string GetDescription() const override { return "Can't repeat the type of the last face that counted"; }
   bool Allows(const DiceFaceInstance& face) const override {
     return !lastUsedFace || !lastUsedFace->IsSameKind(face.FaceData());
   }

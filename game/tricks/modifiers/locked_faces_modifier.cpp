@@ -14,7 +14,6 @@ class LockedFacesModifier final : public BossRoundModifier {
     return fmt::format("{} most used face{} locked", lockedFacesCount, lockedFacesCount == 1 ? " is" : "s are");
   }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedInstanceIDs.contains(face.InstanceID()); }
-  std::string GetLocked() const override;
 
   void Created() override { DetermineLockedFaces(); }
   // None of those that were chosen at the table's start may have lasted until now, or there were no faces yet.
@@ -31,13 +30,6 @@ class LockedFacesModifier final : public BossRoundModifier {
   int lockedFacesCount = Bind(&lockedFacesCount, "lockedFacesCount", 2, Engine::AtLeast(1));
   std::set<std::string> lockedInstanceIDs;
 };
-
-std::string LockedFacesModifier::GetLocked() const {
-  std::string names;
-  for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces())
-    if (!Allows(*face)) names += (names.empty() ? "" : ", ") + face->FaceData().title;
-  return names;
-}
 
 void LockedFacesModifier::DetermineLockedFaces() {
   struct Kind {

@@ -176,12 +176,14 @@ void PauseMenuUI::UpdateTexts() {
   viewLayoutShortcutText->GetObject().SetActive(!isPlacing && !layout.IsViewingLayout());
   restartShortcutText->SetText(RestartHint());
   restartShortcutText->SetColor(Look::QuietText);
+  restartShortcutText->GetObject().SetActive(RestartSystem::Instance().CanRestart());
 }
 
 void PauseMenuUI::SayThatRestartIsRefused() {
   Play(&SoundManager::PlayErrorSound);
   restartShortcutText->SetText("You can't restart right now");
   restartShortcutText->SetColor(Look::Bad);
+  restartShortcutText->GetObject().SetActive(true);
 }
 
 }  // namespace DiceGame

@@ -30,13 +30,16 @@ ScoreNumbers::ScoreNumbers(const Widget& parent)
       multiplier(&AddNumber(parent, "MULTIPLIER", Align::Right, 150, Look::Pips)) {
   AddWidget<Label>(parent, "Times", Place::At({0.62f, 1}, {0, -42}, {40, 60}), "×",
                    TextStyle{.font = Font::Display, .size = 40, .align = Align::Center}, Look::QuietText);
-  AddTooltip(*points, "The coins of all faces together, before they are multiplied.");
+  AddTooltip(*points,
+             "The coins of all faces together, before they are multiplied. Chance may add to a number with a +.");
   AddTooltip(*multiplier, "The whole roll is multiplied by this. Faces add to it.");
   SetPoints(0);
   SetMultiplier(1);
 }
 
-void ScoreNumbers::SetPoints(int value) { points->SetText(fmt::format("{}", value)); }
+void ScoreNumbers::SetPoints(int value, bool mayGrow) {
+  points->SetText(fmt::format("{}{}", value, mayGrow ? "+" : ""));
+}
 
 void ScoreNumbers::SetMultiplier(float factor) {
   // Rounded first: 6.97 is "7" like 7 itself, not "7.0".

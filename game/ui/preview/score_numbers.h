@@ -11,7 +11,8 @@ struct ScoreNumbers {
   ScoreNumbers() = default;
   explicit ScoreNumbers(const Engine::Widget& parent);
 
-  void SetPoints(int value);
+  // "7", or "7+" where chance may add something.
+  void SetPoints(int value, bool mayGrow = false);
   // The whole factor: 1 where nothing multiplies.
   void SetMultiplier(float factor);
 

@@ -97,7 +97,8 @@ void ScorePreviewUI::ShowScore(const ScorePreview& preview) {
   if (preview.finalScore > before) Play(&SoundManager::PlayPointsUpSound);
   if (preview.finalScore < before) Play(&SoundManager::PlayPointsDownSound);
   lastScore = preview.finalScore;
-  numbers.SetPoints(preview.totals.basePoints);
+  const auto mayPayMore = [](const DiceRollResult& result) { return result.pointsAtStake > 0; };
+  numbers.SetPoints(preview.leastPoints, std::ranges::any_of(preview.results, mayPayMore));
   numbers.SetMultiplier(1 + preview.totals.multiplierSum);
   while (items.size() < preview.results.size())
     items.push_back(&AddWidget(*rows, "Die", Place::Fill()).GetObject().Add<DiceResultItemUI>());

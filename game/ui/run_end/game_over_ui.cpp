@@ -5,6 +5,7 @@
 #include "game/look/look.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
+#include "game/selection/dice_face_selection_system.h"
 #include "game/tricks/trick.h"
 #include "game/ui/selection/main_button.h"
 
@@ -41,8 +42,9 @@ void GameOverUI::Created() {
 }
 
 void GameOverUI::Activated() {
-  // Once the run is over, nothing is locked any more.
-  TurnState::Instance().OnTurnComplete.SubscribeWhileActive(this, [this] { locked = LockedFromPlayer(); });
+  // Once the last roll is scored, other faces may be locked, and after the run none.
+  DiceFaceSelectionSystem::Instance().OnSubmitStarted.SubscribeWhileActive(this,
+                                                                           [this] { locked = LockedFromPlayer(); });
   LoanSharkSystem::Instance().OnPaymentFailed.SubscribeWhileActive(this, &GameOverUI::ShowGameOver);
 }
 

@@ -6,6 +6,8 @@
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/run/loan_shark_system.h"
+#include "game/shop/skip_rewards.h"
+#include "game/ui/price_text.h"
 
 namespace DiceGame {
 
@@ -36,10 +38,15 @@ void DebtIndicatorUI::Initialize(int debtNumber) {
   reward = &AddWidget(*card, "Reward", Place::Bottom(0, 180));
   skipRewardText = &AddWidget<Label>(*reward, "Caption", Place::Top(4, 34), "Reward for skip",
                                      TextStyle{.size = 26, .bold = true, .align = Align::Center});
-  skipRewardIcon = &AddWidget<Image>(*reward, "Face", Place::At({0.5f, 0}, {-78, 38}, Vec2(TileSize)));
+  skipRewardIcon = &AddWidget<Image>(*reward, "Face", Place::At({0.5f, 0}, {-78, 52}, Vec2(TileSize)));
   skipRewardIcon->GetObject().Add<SimpleTooltip>();
-  Button& skip = AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 46}, {150, 68}), Look::ButtonKind::Plain, "Skip");
+  Button& skip = AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 60}, {150, 68}), Look::ButtonKind::Plain, "Skip");
   skip.OnClick.Subscribe(this, [this] { OnSkipRequested.Raise(); });
+  AddWidget<Label>(*reward, "Pips", Place::Bottom(12, 34), "or " + PriceInPips(SkipRewards::SkipPips),
+                   TextStyle{.size = 25, .bold = true, .align = Align::Center}, Look::Pips);
+  skipRefusalText =
+      &AddWidget<Label>(*card, "No skip", Place::Bottom(60, 80), "The last table's debts\ncan't be skipped",
+                        TextStyle{.size = 26, .align = Align::Center}, Look::QuietText);
 }
 
 void DebtIndicatorUI::UpdateAmount(int amount) { amountText->SetText(fmt::format("${}", amount)); }
@@ -73,6 +80,10 @@ void DebtIndicatorUI::ShowSkipReward(const FaceInstancePtr& face) {
   skipRewardText->SetColor(RarityColorConfig::GetTextColor(rarity));
   skipRewardIcon->SetSprite(Look::FaceTile(face->FaceData().icon, RarityColorConfig::GetColor(rarity)));
   skipRewardIcon->Get<SimpleTooltip>()->SetFaceData(&face->FaceData());
+}
+
+void DebtIndicatorUI::ShowSkipRefusal(bool isShown) {
+  if (skipRefusalText) skipRefusalText->GetObject().SetActive(isShown);
 }
 
 // Whatever it was doing, it is whole again.

@@ -26,6 +26,10 @@ constexpr Vec2 CardSize{380, 400};
 constexpr float CardGap = 30;
 constexpr float CardTop = -250;
 constexpr float Margin = 120;
+constexpr float ButtonsBottom = 70;
+constexpr float ButtonGap = 24;
+// As far to the left as the button that hands a roll in: a click that is still meant for that one buys nothing here.
+constexpr Vec2 NextDebtSize{440, 90};
 
 const Color Shade = Look::Veil.WithAlpha(0.6f);
 
@@ -55,10 +59,12 @@ void TableUI::Created() {
   modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30});
   BuildCards();
 
-  Widget& buttons = AddWidget(*panel, "Workshop", Place::At({1, 0}, {-Margin, 70}, {1100, 90}));
-  buttons.SetLayout({.kind = Layout::Kind::Row, .spacing = 24, .align = {1, 0.5f}});
-  buttons.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton = &AddButton(buttons, "Next Debt", Place{.size = {260, 90}}, Look::ButtonKind::Brass, "Next Debt");
+  const Vec2 besideNextDebt{-Margin - NextDebtSize.x - ButtonGap, ButtonsBottom};
+  Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextDebt, {500, 204}));
+  workshop.SetLayout({.kind = Layout::Kind::Column, .spacing = ButtonGap, .align = {1, 0}});
+  workshop.GetObject().Add<TableWorkshopUI>();
+  nextRoundButton = &AddButton(*panel, "Next Debt", Place::At({1, 0}, {-Margin, ButtonsBottom}, NextDebtSize),
+                               Look::ButtonKind::Brass, "Next Debt");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
@@ -144,6 +150,7 @@ void TableUI::UpdateUI() {
     card.SetState(isCurrent ? DebtState::Active : debt < current ? DebtState::Completed : DebtState::Locked);
     const bool canBeSkipped = isCurrent && shark.CanSkipDebt();
     card.ShowSkipReward(canBeSkipped ? RarestOf(SkipRewards::Instance().GetFacesFor(table, debt)) : nullptr);
+    card.ShowSkipRefusal(isCurrent && !canBeSkipped);
   }
   UpdateModifierDisplay();
 }

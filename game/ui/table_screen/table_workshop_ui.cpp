@@ -35,14 +35,14 @@ void ShowWhetherAffordable(const Button& button, int pips) {
 }  // namespace
 
 void TableWorkshopUI::Created() {
-  const Widget& row = *Get<Widget>();
+  const Widget& column = *Get<Widget>();
   const Place place{.size = {0, ButtonHeight}};
-  respinModButton = &AddButton(row, "Respin Modifiers", place, Look::ButtonKind::Plain, "Respin Modifiers", 30);
+  respinModButton = &AddButton(column, "Respin Modifiers", place, Look::ButtonKind::Plain, "Respin Modifiers", 30);
   respinModButton->OnClick.Subscribe(this, &TableWorkshopUI::OnRespinModClicked);
   AddTooltip(*respinModButton,
              "Reset the respin cost back to its starting value. Also rerolls the collector's modifiers for the current "
              "table!");
-  buyDiceButton = &AddButton(row, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die", 30);
+  buyDiceButton = &AddButton(column, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die", 30);
   buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
   AddTooltip(*buyDiceButton,
              "Buy an extra die for your collection. Each additional die increases your chances of rolling better "

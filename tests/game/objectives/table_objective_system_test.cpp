@@ -112,9 +112,12 @@ TEST_F(Objectives, AllThreeDebtsCountWithoutPurchasesButSkippedOnesDont) {
   Pay();
   ShopSystem::Instance().OnFacePurchased.Raise(face);
   EXPECT_EQ(objectives.GetCurrentProgress(), 0);
+  EXPECT_TRUE(objectives.IsObjectiveMissed());
   ShopSystem::Instance().OnPurchaseRefunded.Raise(face, 1);
   EXPECT_EQ(objectives.GetCurrentProgress(), 1);
+  EXPECT_FALSE(objectives.IsObjectiveMissed());
   shark.SkipCurrentDebt();
+  EXPECT_TRUE(objectives.IsObjectiveMissed());
   objectives.drawsObjectives = false;
   int met = 0;
   objectives.OnObjectiveCompleted.Subscribe(&objectives, [&](int) { ++met; });
