@@ -39,16 +39,16 @@ Tween Carry(Object& die, Vec3 target, const DiceLandingZoneManager& zone) {
 
 }  // namespace
 
-void DiceLandingZoneManager::RegisterDice(DiceController& dice) {
-  places.push_back({&dice, {}, {}});
-  dice.OnDiceSettled.Subscribe(this, &DiceLandingZoneManager::ManuallyCorrectDice);
+void DiceLandingZoneManager::RegisterDice(DiceController& die) {
+  places.push_back({&die, {}, {}});
+  die.OnDiceSettled.Subscribe(this, &DiceLandingZoneManager::ManuallyCorrectDice);
 }
 
-void DiceLandingZoneManager::UnregisterDice(DiceController& dice) {
-  dice.OnDiceSettled.Unsubscribe(this);
+void DiceLandingZoneManager::UnregisterDice(DiceController& die) {
+  die.OnDiceSettled.Unsubscribe(this);
   std::erase_if(places, [&](Place& place) {
-    if (place.dice == &dice) place.correction.Stop();
-    return !place.dice || place.dice == &dice;
+    if (place.dice == &die) place.correction.Stop();
+    return !place.dice || place.dice == &die;
   });
 }
 
@@ -90,9 +90,9 @@ Vec3 DiceLandingZoneManager::BiasThrowDirectionTowardSafeZone(Vec3 originalDirec
   return Normalized(Mix(originalDirection, toCenter, std::min(throwBiasStrength, 1.0f)));
 }
 
-void DiceLandingZoneManager::ManuallyCorrectDice(DiceController& dice) {
-  Vec3 position = dice.GetObject().Position();
-  Place* place = Find(&dice);
+void DiceLandingZoneManager::ManuallyCorrectDice(DiceController& die) {
+  Vec3 position = die.GetObject().Position();
+  Place* place = Find(&die);
   const Vec3 nearest = GetNearestSafePosition(position);
   const bool isOutside = glm::distance(Vec2(position.x, position.z), Vec2(nearest.x, nearest.z)) > NearEnough;
   if (place && (isOutside || position.y < groundLevel)) Correct(*place);
@@ -135,30 +135,30 @@ Routine DiceLandingZoneManager::CarryBack(Ref<DiceController> dice) {
   if (place) place->target.reset();
 }
 
-DiceLandingZoneManager::Place* DiceLandingZoneManager::Find(const DiceController* dice) {
-  auto found = std::find_if(places.begin(), places.end(), [dice](const Place& place) { return place.dice == dice; });
-  return dice && found != places.end() ? &*found : nullptr;
+DiceLandingZoneManager::Place* DiceLandingZoneManager::Find(const DiceController* die) {
+  auto found = std::find_if(places.begin(), places.end(), [die](const Place& place) { return place.dice == die; });
+  return die && found != places.end() ? &*found : nullptr;
 }
 
-bool DiceLandingZoneManager::LiesFlat(const DiceController& dice) const {
-  const Object& die = dice.GetObject();
+bool DiceLandingZoneManager::LiesFlat(const DiceController& die) const {
+  const Object& body = die.GetObject();
   // Within 3 degrees, and within a few hundredths of the table.
-  return DiceResultReader::DetectSideIndex(die, 0.9986f) >= 0 &&
-         std::abs(die.Position().y - groundLevel - diceHeightOffset) < 0.05f;
+  return DiceResultReader::DetectSideIndex(body, 0.9986f) >= 0 &&
+         std::abs(body.Position().y - groundLevel - diceHeightOffset) < 0.05f;
 }
 
-bool DiceLandingZoneManager::LiesWell(const DiceController& dice) const {
-  const Object& die = dice.GetObject();
-  if (!LiesFlat(dice) || !IsPositionInSafeZone(die.Position())) return false;
+bool DiceLandingZoneManager::LiesWell(const DiceController& die) const {
+  const Object& body = die.GetObject();
+  if (!LiesFlat(die) || !IsPositionInSafeZone(body.Position())) return false;
   return std::none_of(places.begin(), places.end(), [&](const Place& place) {
-    if (!place.dice || place.dice == &dice || !place.dice->IsActive() || place.target) return false;
-    return GapBetween(AsItLies(die), AsItLies(place.dice->GetObject())) < LeastGap;
+    if (!place.dice || place.dice == &die || !place.dice->IsActive() || place.target) return false;
+    return GapBetween(AsItLies(body), AsItLies(place.dice->GetObject())) < LeastGap;
   });
 }
 
-bool DiceLandingZoneManager::CanStepAside(const DiceController& dice) const {
-  const Vec3 position = dice.GetObject().Position();
-  return dice.Get<DiceRevealSystem>()->IsWaitingForRevealTrigger() && LiesFlat(dice) &&
+bool DiceLandingZoneManager::CanStepAside(const DiceController& die) const {
+  const Vec3 position = die.GetObject().Position();
+  return die.Get<DiceRevealSystem>()->IsWaitingForRevealTrigger() && LiesFlat(die) &&
          glm::distance(position, GetNearestSafePosition(position)) < LongestStep;
 }
 
@@ -179,21 +179,21 @@ void DiceLandingZoneManager::ArrangeDice() {
     if (!dice[i].stays) reveals[i]->StepAside(dice[i].position, dice[i].rotation);
 }
 
-Vec3 DiceLandingZoneManager::FindFreePosition(const DiceController& dice) const {
-  Vec3 nearest = GetNearestSafePosition(dice.GetObject().Position());
+Vec3 DiceLandingZoneManager::FindFreePosition(const DiceController& die) const {
+  Vec3 nearest = GetNearestSafePosition(die.GetObject().Position());
   nearest.y = groundLevel + diceHeightOffset;
   // In growing circles around the nearest point: the first free one is the nearest free one.
   for (float distance = 0; distance < landingZoneSize.x + landingZoneSize.y; distance += 0.25f)
     for (int degrees = 0; degrees < 360; degrees += 15) {
       Vec3 position = nearest + AngleAxis(static_cast<float>(degrees), Up) * Vec3(distance, 0, 0);
-      if (IsPositionInSafeZone(position) && IsFree(position, dice)) return position;
+      if (IsPositionInSafeZone(position) && IsFree(position, die)) return position;
     }
   return nearest;
 }
 
-bool DiceLandingZoneManager::IsFree(Vec3 position, const DiceController& dice) const {
+bool DiceLandingZoneManager::IsFree(Vec3 position, const DiceController& die) const {
   return std::none_of(places.begin(), places.end(), [&](const Place& place) {
-    if (!place.dice || place.dice == &dice || !place.dice->IsActive()) return false;
+    if (!place.dice || place.dice == &die || !place.dice->IsActive()) return false;
     Vec3 taken = place.target.value_or(place.dice->GetObject().Position());
     return glm::length(Vec2(taken.x - position.x, taken.z - position.z)) < AlwaysApart;
   });

@@ -31,8 +31,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   // Part of the way from a throw's own direction to the middle: at 1 all dice meet there.
   float throwBiasStrength = 0.3f;
 
-  void RegisterDice(DiceController& dice);
-  void UnregisterDice(DiceController& dice);
+  void RegisterDice(DiceController& die);
+  void UnregisterDice(DiceController& die);
 
   // The height doesn't matter.
   // Of the space that dice in the zone may fill, whichever way they are turned.
@@ -42,17 +42,17 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   Engine::Vec3 BiasThrowDirectionTowardSafeZone(Engine::Vec3 originalDirection, Engine::Vec3 spawnPosition) const;
 
   // Carries the die to the nearest free place if it lies outside. Each die that settles is looked at by itself.
-  void ManuallyCorrectDice(DiceController& dice);
+  void ManuallyCorrectDice(DiceController& die);
   // Carries every die that doesn't lie well, unless a step aside will do, which it takes as it shows its side.
   // IsCorrecting tells when all are there.
   void CorrectAllDice();
   bool IsCorrecting() const;
   // Flat on the table, inside the zone, and touching no other die.
-  bool LiesWell(const DiceController& dice) const;
+  bool LiesWell(const DiceController& die) const;
   // Dice that are about to show their sides turn and step aside, so that the player sees as much of all as possible.
   void ArrangeDice();
   // The nearest place where the die would touch no other one, and where none is on its way to.
-  Engine::Vec3 FindFreePosition(const DiceController& dice) const;
+  Engine::Vec3 FindFreePosition(const DiceController& die) const;
 
  private:
   // Tips and notices come up in the corner at the player's left hand.
@@ -67,12 +67,12 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
     Engine::RoutineHandle correction;
   };
 
-  bool LiesFlat(const DiceController& dice) const;
-  bool CanStepAside(const DiceController& dice) const;
+  bool LiesFlat(const DiceController& die) const;
+  bool CanStepAside(const DiceController& die) const;
   void Correct(Place& place);
   Engine::Routine CarryBack(Engine::Ref<DiceController> dice);
-  Place* Find(const DiceController* dice);
-  bool IsFree(Engine::Vec3 position, const DiceController& dice) const;
+  Place* Find(const DiceController* die);
+  bool IsFree(Engine::Vec3 position, const DiceController& die) const;
 
   std::vector<Place> places;
 };

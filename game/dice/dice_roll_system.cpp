@@ -18,9 +18,9 @@ using namespace Engine;
 
 namespace {
 
-bool IsRolling(DiceController& dice) { return dice.IsRolling(); }
-bool IsBeingRead(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealing(); }
-bool IsBeingShown(DiceController& dice) { return dice.Get<DiceRevealSystem>()->IsRevealAnimationPlaying(); }
+bool IsRolling(DiceController& die) { return die.IsRolling(); }
+bool IsBeingRead(DiceController& die) { return die.Get<DiceRevealSystem>()->IsRevealing(); }
+bool IsBeingShown(DiceController& die) { return die.Get<DiceRevealSystem>()->IsRevealAnimationPlaying(); }
 
 }  // namespace
 
@@ -38,66 +38,66 @@ DiceController& DiceRollSystem::MakeDice() {
   int number = static_cast<int>(activeDice.size()) + 1;
   Object& object = DicePool::Instance().Get();
   object.name = fmt::format("Dice_{}", number);
-  DiceController& dice = *object.Get<DiceController>();
+  DiceController& die = *object.Get<DiceController>();
   DiceInstanceData& data = *object.Get<DiceInstanceData>();
   data.SetDiceId(number);
-  dice.OnDiceSettled.Subscribe(this, &DiceRollSystem::HandleSettled);
-  DiceLandingZoneManager::Instance().RegisterDice(dice);
+  die.OnDiceSettled.Subscribe(this, &DiceRollSystem::HandleSettled);
+  DiceLandingZoneManager::Instance().RegisterDice(die);
   FaceApplicationSystem::Instance().RegisterDice(data);
   object.GetInChildren<DiceFaceRenderer>()->SetLook(look);
-  activeDice.push_back(&dice);
-  return dice;
+  activeDice.push_back(&die);
+  return die;
 }
 
 void DiceRollSystem::ClearDice() {
   roll.Stop();
-  for (DiceController* dice : std::exchange(activeDice, {})) {
-    DiceInstanceData& data = *dice->Get<DiceInstanceData>();
+  for (DiceController* die : std::exchange(activeDice, {})) {
+    DiceInstanceData& data = *die->Get<DiceInstanceData>();
     auto& faces = FaceApplicationSystem::Instance();
     faces.ClearDice(data);
     faces.UnregisterDice(data);
-    DiceLandingZoneManager::Instance().UnregisterDice(*dice);
-    dice->OnDiceSettled.Unsubscribe(this);
-    DicePool::Instance().Return(dice->GetObject());
+    DiceLandingZoneManager::Instance().UnregisterDice(*die);
+    die->OnDiceSettled.Unsubscribe(this);
+    DicePool::Instance().Return(die->GetObject());
   }
 }
 
 // The scene ends, and the systems that knew the dice have ended with it. When the program ends, so has the pool.
 void DiceRollSystem::Destroyed() {
   if (auto* pool = DicePool::Find())
-    for (DiceController* dice : activeDice) pool->Return(dice->GetObject());
+    for (DiceController* die : activeDice) pool->Return(die->GetObject());
 }
 
 std::vector<DiceInstanceData*> DiceRollSystem::GetAllDiceData() const {
   std::vector<DiceInstanceData*> data;
-  for (DiceController* dice : activeDice) data.push_back(dice->Get<DiceInstanceData>());
+  for (DiceController* die : activeDice) data.push_back(die->Get<DiceInstanceData>());
   return data;
 }
 
 void DiceRollSystem::HideAllDice() {
-  for (DiceController* dice : activeDice) {
-    if (!dice->GetObject().IsActive()) continue;
-    dice->Get<DiceAnimationController>()->PlayScale({{Vec3(0), hideDuration, Ease::InCubic}}, [die = Ref(dice)] {
-      if (die) die->GetObject().SetActive(false);
+  for (DiceController* die : activeDice) {
+    if (!die->GetObject().IsActive()) continue;
+    die->Get<DiceAnimationController>()->PlayScale({{Vec3(0), hideDuration, Ease::InCubic}}, [hidden = Ref(die)] {
+      if (hidden) hidden->GetObject().SetActive(false);
     });
   }
 }
 
 void DiceRollSystem::ShowAllDice() {
-  for (DiceController* dice : activeDice) {
-    dice->Get<DiceAnimationController>()->KillAnimation();
-    dice->GetObject().SetActive(true);
+  for (DiceController* die : activeDice) {
+    die->Get<DiceAnimationController>()->KillAnimation();
+    die->GetObject().SetActive(true);
   }
 }
 
 DiceInstanceData* DiceRollSystem::AddNewDice() {
-  DiceController& dice = MakeDice();
+  DiceController& die = MakeDice();
   numberOfDice = static_cast<int>(activeDice.size());
   // Dropped flat right before the player, from so high that its weight is felt: it stays where it falls.
-  const Vec3 start = FindRoomBeforePlayer(dice) + 6.0f * Up;
-  dice.ThrowDice(start, -Up, 0.43f * baseThrowForce, Up, 0.2f * baseTorqueForce);
-  dice.GetObject().SetPose(start, AngleAxis(RulesRandom().Range(0.0f, 360.0f), Up));
-  return dice.Get<DiceInstanceData>();
+  const Vec3 start = FindRoomBeforePlayer(die) + 6.0f * Up;
+  die.ThrowDice(start, -Up, 0.43f * baseThrowForce, Up, 0.2f * baseTorqueForce);
+  die.GetObject().SetPose(start, AngleAxis(RulesRandom().Range(0.0f, 360.0f), Up));
+  return die.Get<DiceInstanceData>();
 }
 
 // Below the cards of the table screen: the first place where it touches no other die, or the one with the most room.
@@ -106,9 +106,9 @@ Vec3 DiceRollSystem::FindRoomBeforePlayer(const DiceController& newcomer) const 
   constexpr float edge = -2.6f;
   auto room = [&](float x) {
     float nearest = Enough;
-    for (DiceController* dice : activeDice)
-      if (dice != &newcomer)
-        nearest = std::min(nearest, glm::distance(Vec3(x, 0.5f, edge), dice->GetObject().Position()));
+    for (DiceController* die : activeDice)
+      if (die != &newcomer)
+        nearest = std::min(nearest, glm::distance(Vec3(x, 0.5f, edge), die->GetObject().Position()));
     return nearest;
   };
   return {std::ranges::max({0.0f, 1.6f, -1.6f, 3.2f, 0.8f, -0.8f, 2.4f}, {}, room), 0, edge};
@@ -124,9 +124,9 @@ bool DiceRollSystem::RollAllDice() {
 
 bool DiceRollSystem::RollSelectedDice(const std::vector<DiceInstanceData*>& diceToReroll) {
   std::vector<DiceController*> thrown;
-  for (DiceController* dice : activeDice)
-    if (std::find(diceToReroll.begin(), diceToReroll.end(), dice->Get<DiceInstanceData>()) != diceToReroll.end())
-      thrown.push_back(dice);
+  for (DiceController* die : activeDice)
+    if (std::find(diceToReroll.begin(), diceToReroll.end(), die->Get<DiceInstanceData>()) != diceToReroll.end())
+      thrown.push_back(die);
   if (thrown.empty() || !AreAllDiceSettled()) {
     Log::Warning("[DiceRollSystem] RollSelectedDice: Cannot reroll (no dice or already rolling)");
     return false;
@@ -137,12 +137,12 @@ bool DiceRollSystem::RollSelectedDice(const std::vector<DiceInstanceData*>& dice
 
 void DiceRollSystem::Throw(const std::vector<DiceController*>& thrown) {
   ShowAllDice();
-  for (DiceController* dice : activeDice) {
-    dice->StopAnimation();
-    dice->ResetRollingState();
-    Body& body = dice->GetBody();
+  for (DiceController* die : activeDice) {
+    die->StopAnimation();
+    die->ResetRollingState();
+    Body& body = die->GetBody();
     body.SetKinematic(false);
-    body.SetFrozen(std::find(thrown.begin(), thrown.end(), dice) == thrown.end() ? Freeze::Rotation : Freeze::Nothing);
+    body.SetFrozen(std::find(thrown.begin(), thrown.end(), die) == thrown.end() ? Freeze::Rotation : Freeze::Nothing);
   }
   // The same throw must end in the same way, however long the player has thought before it.
   World::Current().Service<Physics>().Forget();
@@ -152,7 +152,7 @@ void DiceRollSystem::Throw(const std::vector<DiceController*>& thrown) {
   roll = StartRoutine(this, FollowRoll());
 }
 
-void DiceRollSystem::ThrowDiceTowardCenter(DiceController& dice, int index) {
+void DiceRollSystem::ThrowDiceTowardCenter(DiceController& die, int index) {
   // The hardest throws come from farthest away, so that all end near the middle.
   float vigour = RulesRandom().Value();
   Vec3 start = CalculateOffScreenSpawnPosition(index, vigour);
@@ -161,7 +161,7 @@ void DiceRollSystem::ThrowDiceTowardCenter(DiceController& dice, int index) {
   float force = baseThrowForce * Lerp(throwForceVariation.x, throwForceVariation.y, vigour);
   Vec3 axis = CalculateTorqueDirection();
   float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
-  dice.ThrowDice(start, direction, force, axis, torque);
+  die.ThrowDice(start, direction, force, axis, torque);
 }
 
 Vec3 DiceRollSystem::CalculateOffScreenSpawnPosition(int index, float vigour) const {
@@ -188,7 +188,7 @@ Vec3 DiceRollSystem::CalculateTorqueDirection() const {
 }
 
 bool DiceRollSystem::IsAnyDice(bool (*is)(DiceController&)) const {
-  return std::any_of(activeDice.begin(), activeDice.end(), [is](DiceController* dice) { return is(*dice); });
+  return std::any_of(activeDice.begin(), activeDice.end(), [is](DiceController* die) { return is(*die); });
 }
 
 // In physics steps until every die has its place: the same throw must always end in the same way, however long frames
@@ -199,7 +199,7 @@ Routine DiceRollSystem::FollowRoll() {
   DiceLandingZoneManager::Instance().CorrectAllDice();
   while (DiceLandingZoneManager::Instance().IsCorrecting()) co_await NextStep();
   // From now on time changes nothing.
-  for (DiceController* dice : activeDice) dice->GetBody().SetFrozen(Freeze::Everything);
+  for (DiceController* die : activeDice) die->GetBody().SetFrozen(Freeze::Everything);
   DiceLandingZoneManager::Instance().ArrangeDice();
   co_await ShowSides();
   AnnounceResults();
@@ -207,9 +207,9 @@ Routine DiceRollSystem::FollowRoll() {
 
 // Dice that weren't thrown may have been pushed and still slide a little.
 void DiceRollSystem::BringToRest() {
-  for (DiceController* dice : activeDice) {
-    dice->GetBody().SetFrozen(Freeze::Nothing);
-    if (!dice->IsMovedByAnimation()) dice->GetBody().Stop();
+  for (DiceController* die : activeDice) {
+    die->GetBody().SetFrozen(Freeze::Nothing);
+    if (!die->IsMovedByAnimation()) die->GetBody().Stop();
   }
 }
 
@@ -229,9 +229,9 @@ void DiceRollSystem::AnnounceResults() {
   // Whoever hears the results may throw again.
   roll = {};
   std::vector<DiceRollResult> landed;
-  for (DiceController* dice : activeDice) {
-    DiceInstanceData& data = *dice->Get<DiceInstanceData>();
-    int side = DiceResultReader::BestSideIndex(dice->GetObject());
+  for (DiceController* die : activeDice) {
+    DiceInstanceData& data = *die->Get<DiceInstanceData>();
+    int side = DiceResultReader::BestSideIndex(die->GetObject());
     OnDiceLanded.Raise(data, side);
     landed.emplace_back(data, side);
   }
@@ -258,24 +258,24 @@ void DiceRollSystem::RearrangeDiceOnTable() {
 void DiceRollSystem::ArrangeDiceForShop(const std::vector<Vec3>& places) {
   ShowAllDice();
   for (size_t i = 0; i < std::min(places.size(), activeDice.size()); ++i) {
-    DiceController& dice = *activeDice[i];
-    Object& object = dice.GetObject();
-    dice.StopAnimation();
-    dice.ResetRollingState();
+    DiceController& die = *activeDice[i];
+    Object& object = die.GetObject();
+    die.StopAnimation();
+    die.ResetRollingState();
     object.GetInChildren<DiceFaceRenderer>()->LieAsPrinted(shopArrangementDuration);
     // Before the animation, so that the die is held still after it, too.
-    dice.GetBody().SetKinematic(true);
+    die.GetBody().SetKinematic(true);
     Sequence sequence(&object);
     sequence.Append(MoveTo(object, places[i], shopArrangementDuration).With(Ease::OutCubic))
         .Join(RotateTo(object, NoRotation, shopArrangementDuration).With(Ease::OutCubic));
-    dice.MoveByAnimation(sequence.After(0.03f * static_cast<float>(i)));
+    die.MoveByAnimation(sequence.After(0.03f * static_cast<float>(i)));
   }
 }
 
 void DiceRollSystem::RestoreDicePhysicsAfterShop() {
-  for (DiceController* dice : activeDice) {
-    dice->StopAnimation();
-    dice->ResetRollingState();
+  for (DiceController* die : activeDice) {
+    die->StopAnimation();
+    die->ResetRollingState();
   }
 }
 

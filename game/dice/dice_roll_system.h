@@ -75,7 +75,7 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
 
  private:
   DiceController& MakeDice();
-  void ThrowDiceTowardCenter(DiceController& dice, int index);
+  void ThrowDiceTowardCenter(DiceController& die, int index);
   Engine::Vec3 CalculateOffScreenSpawnPosition(int index, float vigour) const;
   Engine::Vec3 CalculateThrowDirection(Engine::Vec3 spawnPosition) const;
   Engine::Vec3 CalculateTorqueDirection() const;

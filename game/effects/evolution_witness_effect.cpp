@@ -15,8 +15,8 @@ class EvolutionWitnessEffect final : public GrowingEffect {
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
     FaceEvolutionSystem::Instance().OnFaceEvolved.Subscribe(
         &instance,
-        [this, &instance](DiceInstanceData& dice, int side, const DiceFaceData& from, const DiceFaceData& to) {
-          const bool isItself = &dice == instance.ParentDice() && side == instance.SideIndex();
+        [this, &instance](DiceInstanceData& die, int side, const DiceFaceData& from, const DiceFaceData& to) {
+          const bool isItself = &die == instance.ParentDice() && side == instance.SideIndex();
           if (!isItself && !from.IsSameKind(to)) Grow(instance, "witnessed " + from.title);
         });
   }

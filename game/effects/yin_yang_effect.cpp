@@ -11,8 +11,8 @@ class YinYangEffect final : public EffectWithSelfValue {
     return result.faceInstance ? EffectWithSelfValue::CalculatePoints(result, allResults) : 0;
   }
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
-    const DiceInstanceData* dice = result.faceInstance ? result.faceInstance->ParentDice() : nullptr;
-    return dice && dice->CountEmptySides() >= requiredEmptySlots ? multiplierBonus : 0;
+    const DiceInstanceData* die = result.faceInstance ? result.faceInstance->ParentDice() : nullptr;
+    return die && die->CountEmptySides() >= requiredEmptySlots ? multiplierBonus : 0;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }

@@ -57,12 +57,12 @@ class DiceFaceEffect : public Engine::Record {
                      std::span<const std::shared_ptr<DiceFaceInstance>> placed) const;
 
   // Moments of a face's life. The turn's come after scoring: what they gain counts from the next roll on.
-  virtual void OnApplied(DiceFaceInstance& instance, DiceInstanceData& dice, int sideIndex) const;
+  virtual void OnApplied(DiceFaceInstance& instance, DiceInstanceData& die, int sideIndex) const;
   virtual void OnTurnStart(DiceFaceInstance& instance) const;
   virtual void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const;
   virtual void OnNotLanded(DiceFaceInstance& instance) const;
   virtual void OnTurnEnd(DiceFaceInstance& instance) const;
-  virtual void OnRemoved(DiceFaceInstance& instance, DiceInstanceData& dice, int sideIndex) const;
+  virtual void OnRemoved(DiceFaceInstance& instance, DiceInstanceData& die, int sideIndex) const;
   // Faces with a higher priority have their turn first.
   virtual int GetProcessingPriority() const { return 0; }
 

@@ -48,8 +48,8 @@ std::shared_ptr<DiceFaceInstance> DiceFaceInstance::Clone() const {
   return std::make_shared<DiceFaceInstance>(*faceData);
 }
 
-void DiceFaceInstance::SetParent(DiceInstanceData* dice, int side) {
-  parentDice = dice;
+void DiceFaceInstance::SetParent(DiceInstanceData* die, int side) {
+  parentDice = die;
   sideIndex = side;
 }
 

@@ -80,7 +80,7 @@ class DiceFaceInstance final : public Engine::Living {
 
  private:
   friend class DiceInstanceData;
-  void SetParent(DiceInstanceData* dice, int side);
+  void SetParent(DiceInstanceData* die, int side);
 
   std::any* FindState(std::string_view key);
   void ReportWrongType(std::string_view key) const;

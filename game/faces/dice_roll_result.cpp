@@ -2,13 +2,13 @@
 
 namespace DiceGame {
 
-DiceRollResult::DiceRollResult(DiceInstanceData* dice, const DiceFaceData* face, Engine::Vec3 side, int sideIndex,
+DiceRollResult::DiceRollResult(DiceInstanceData* die, const DiceFaceData* face, Engine::Vec3 side, int sideIndex,
                                int points)
-    : dice(dice), landedFace(face), landedSide(side), sideIndex(sideIndex), points(points) {}
+    : dice(die), landedFace(face), landedSide(side), sideIndex(sideIndex), points(points) {}
 
-DiceRollResult::DiceRollResult(DiceInstanceData* dice, FaceInstancePtr instance, Engine::Vec3 side, int sideIndex,
+DiceRollResult::DiceRollResult(DiceInstanceData* die, FaceInstancePtr instance, Engine::Vec3 side, int sideIndex,
                                int points, float multiplier)
-    : dice(dice),
+    : dice(die),
       landedFace(instance ? &instance->FaceData() : nullptr),
       faceInstance(std::move(instance)),
       landedSide(side),
@@ -16,7 +16,7 @@ DiceRollResult::DiceRollResult(DiceInstanceData* dice, FaceInstancePtr instance,
       points(points),
       multiplier(multiplier) {}
 
-DiceRollResult::DiceRollResult(DiceInstanceData& dice, int sideIndex)
-    : DiceRollResult(&dice, dice.GetFaceInstanceOnSideIndex(sideIndex), dice.GetSideVector(sideIndex), sideIndex, 0) {}
+DiceRollResult::DiceRollResult(DiceInstanceData& die, int sideIndex)
+    : DiceRollResult(&die, die.GetFaceInstanceOnSideIndex(sideIndex), die.GetSideVector(sideIndex), sideIndex, 0) {}
 
 }  // namespace DiceGame

@@ -7,11 +7,11 @@ namespace DiceGame {
 // What one die produced in one roll.
 struct DiceRollResult {
   DiceRollResult() = default;
-  DiceRollResult(DiceInstanceData* dice, const DiceFaceData* face, Engine::Vec3 side, int sideIndex, int points);
-  DiceRollResult(DiceInstanceData* dice, FaceInstancePtr instance, Engine::Vec3 side, int sideIndex, int points,
+  DiceRollResult(DiceInstanceData* die, const DiceFaceData* face, Engine::Vec3 side, int sideIndex, int points);
+  DiceRollResult(DiceInstanceData* die, FaceInstancePtr instance, Engine::Vec3 side, int sideIndex, int points,
                  float multiplier = 0);
   // The face that lies on this side now, not scored yet.
-  DiceRollResult(DiceInstanceData& dice, int sideIndex);
+  DiceRollResult(DiceInstanceData& die, int sideIndex);
 
   Engine::Ref<DiceInstanceData> dice;
   // Nothing on an empty side.

@@ -19,14 +19,14 @@ bool IsSide(int sideIndex) {
   return false;
 }
 
-bool IsFree(const DiceFaceData& face, const DiceInstanceData& dice, int sideIndex) {
+bool IsFree(const DiceFaceData& face, const DiceInstanceData& die, int sideIndex) {
   if (!IsSide(sideIndex)) return false;
-  const DiceFaceData* old = dice.GetFaceOnSideIndex(sideIndex);
+  const DiceFaceData* old = die.GetFaceOnSideIndex(sideIndex);
   if (old)
     Warning(
         "[FaceApplicationSystem] Cannot apply face '{}' to {} side {}: slot is already occupied by '{}'. Use the "
         "removal system to remove faces first.",
-        face.title, dice.GetObject().name, sideIndex, old->title);
+        face.title, die.GetObject().name, sideIndex, old->title);
   return !old;
 }
 
@@ -34,61 +34,61 @@ void RefreshLooks() { FaceChargedStateManager::Instance().RefreshAllChargedState
 
 }  // namespace
 
-bool FaceApplicationSystem::ApplyFaceToDice(const DiceFaceData& face, DiceInstanceData& dice, int sideIndex,
+bool FaceApplicationSystem::ApplyFaceToDice(const DiceFaceData& face, DiceInstanceData& die, int sideIndex,
                                             bool isGold) {
   auto instance = std::make_shared<DiceFaceInstance>(face);
   instance->SetGold(isGold && face.canBeGold);
-  return ApplyFaceInstanceToDice(std::move(instance), dice, sideIndex);
+  return ApplyFaceInstanceToDice(std::move(instance), die, sideIndex);
 }
 
-bool FaceApplicationSystem::ApplyFaceInstanceToDice(FaceInstancePtr instance, DiceInstanceData& dice, int sideIndex) {
+bool FaceApplicationSystem::ApplyFaceInstanceToDice(FaceInstancePtr instance, DiceInstanceData& die, int sideIndex) {
   if (!instance) {
     Error("[FaceApplicationSystem] Cannot apply face: instance or dice is null!");
     return false;
   }
-  if (!IsFree(instance->FaceData(), dice, sideIndex)) return false;
-  Put(std::move(instance), dice, sideIndex);
+  if (!IsFree(instance->FaceData(), die, sideIndex)) return false;
+  Put(std::move(instance), die, sideIndex);
   RefreshLooks();
   return true;
 }
 
-void FaceApplicationSystem::Put(FaceInstancePtr instance, DiceInstanceData& dice, int sideIndex) {
-  dice.SetFaceOnSide(sideIndex, instance);
+void FaceApplicationSystem::Put(FaceInstancePtr instance, DiceInstanceData& die, int sideIndex) {
+  die.SetFaceOnSide(sideIndex, instance);
   GuardEffect(*instance, "OnApplied", [&] {
-    if (instance->Effect()) instance->Effect()->OnApplied(*instance, dice, sideIndex);
+    if (instance->Effect()) instance->Effect()->OnApplied(*instance, die, sideIndex);
   });
-  OnFaceApplied.Raise(instance, dice, sideIndex);
+  OnFaceApplied.Raise(instance, die, sideIndex);
 }
 
 bool FaceApplicationSystem::ApplyFaceRandomly(const DiceFaceData& face) {
-  DiceInstanceData* dice = GetDiceWithMostFreeSides();
-  if (!dice) {
+  DiceInstanceData* die = GetDiceWithMostFreeSides();
+  if (!die) {
     Warning("[FaceApplicationSystem] No dice available to apply face to!");
     return false;
   }
-  int side = dice->GetRandomEmptySideIndex();
+  int side = die->GetRandomEmptySideIndex();
   if (side < 0) {
     Warning("[FaceApplicationSystem] No empty sides available! Use replace system to apply face.");
     return false;
   }
-  return ApplyFaceToDice(face, *dice, side);
+  return ApplyFaceToDice(face, *die, side);
 }
 
-FaceInstancePtr FaceApplicationSystem::RemoveFace(DiceInstanceData& dice, int sideIndex) {
-  FaceInstancePtr face = dice.GetFaceInstanceOnSideIndex(sideIndex);
+FaceInstancePtr FaceApplicationSystem::RemoveFace(DiceInstanceData& die, int sideIndex) {
+  FaceInstancePtr face = die.GetFaceInstanceOnSideIndex(sideIndex);
   if (!face) return nullptr;
-  Take(face, dice, sideIndex);
+  Take(face, die, sideIndex);
   RefreshLooks();
   return face;
 }
 
-void FaceApplicationSystem::Take(const FaceInstancePtr& face, DiceInstanceData& dice, int sideIndex) {
+void FaceApplicationSystem::Take(const FaceInstancePtr& face, DiceInstanceData& die, int sideIndex) {
   GuardEffect(*face, "OnRemoved", [&] {
-    if (face->Effect()) face->Effect()->OnRemoved(*face, dice, sideIndex);
+    if (face->Effect()) face->Effect()->OnRemoved(*face, die, sideIndex);
   });
   // The effect may have put another face there itself.
-  if (dice.GetFaceInstanceOnSideIndex(sideIndex) == face) dice.SetFaceOnSide(sideIndex, nullptr);
-  OnFaceRemoved.Raise(face, dice, sideIndex);
+  if (die.GetFaceInstanceOnSideIndex(sideIndex) == face) die.SetFaceOnSide(sideIndex, nullptr);
+  OnFaceRemoved.Raise(face, die, sideIndex);
 }
 
 bool FaceApplicationSystem::MoveFace(DiceInstanceData& from, int fromSide, DiceInstanceData& to, int toSide) {
@@ -114,17 +114,17 @@ bool FaceApplicationSystem::ExchangeFaces(DiceInstanceData& first, int firstSide
   return true;
 }
 
-void FaceApplicationSystem::ClearDice(DiceInstanceData& dice) {
-  for (int side = 0; side < DICE_SIDE_COUNT; ++side) RemoveFace(dice, side);
+void FaceApplicationSystem::ClearDice(DiceInstanceData& die) {
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) RemoveFace(die, side);
 }
 
-void FaceApplicationSystem::RegisterDice(DiceInstanceData& dice) {
-  UnregisterDice(dice);
-  allDice.emplace_back(&dice);
+void FaceApplicationSystem::RegisterDice(DiceInstanceData& die) {
+  UnregisterDice(die);
+  allDice.emplace_back(&die);
 }
 
-void FaceApplicationSystem::UnregisterDice(DiceInstanceData& dice) {
-  std::erase_if(allDice, [&](const auto& known) { return !known || known == &dice; });
+void FaceApplicationSystem::UnregisterDice(DiceInstanceData& die) {
+  std::erase_if(allDice, [&](const auto& known) { return !known || known == &die; });
 }
 
 std::vector<DiceInstanceData*> FaceApplicationSystem::GetAllDice() const {
@@ -142,10 +142,10 @@ std::vector<FaceInstancePtr> FaceApplicationSystem::GetAllFaces() const {
 
 DiceInstanceData* FaceApplicationSystem::GetDiceWithMostFreeSides() const {
   std::vector<DiceInstanceData*> best;
-  for (DiceInstanceData* dice : GetAllDice()) {
-    int lead = best.empty() ? 1 : dice->CountEmptySides() - best[0]->CountEmptySides();
+  for (DiceInstanceData* die : GetAllDice()) {
+    int lead = best.empty() ? 1 : die->CountEmptySides() - best[0]->CountEmptySides();
     if (lead > 0) best.clear();
-    if (lead >= 0) best.push_back(dice);
+    if (lead >= 0) best.push_back(die);
   }
   return best.empty() ? nullptr : best[Engine::RulesRandom().Range(0, static_cast<int>(best.size()))];
 }

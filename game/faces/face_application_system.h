@@ -12,23 +12,23 @@ namespace DiceGame {
 class FaceApplicationSystem final : public Engine::Single<FaceApplicationSystem> {
  public:
   // All answer false, log why, and change nothing when it can't be done; an occupied side must be cleared first.
-  bool ApplyFaceToDice(const DiceFaceData& face, DiceInstanceData& dice, int sideIndex, bool isGold = false);
-  bool ApplyFaceInstanceToDice(FaceInstancePtr instance, DiceInstanceData& dice, int sideIndex);
+  bool ApplyFaceToDice(const DiceFaceData& face, DiceInstanceData& die, int sideIndex, bool isGold = false);
+  bool ApplyFaceInstanceToDice(FaceInstancePtr instance, DiceInstanceData& die, int sideIndex);
   // On a random empty side of the die with the most of them.
   bool ApplyFaceRandomly(const DiceFaceData& face);
   // The face that was taken off; nothing when there was none.
-  FaceInstancePtr RemoveFace(DiceInstanceData& dice, int sideIndex);
+  FaceInstancePtr RemoveFace(DiceInstanceData& die, int sideIndex);
   // Onto an empty side, of the same die or another; the face stays what it is.
   bool MoveFace(DiceInstanceData& from, int fromSide, DiceInstanceData& to, int toSide);
   // Two sides trade what lies on them, one of them possibly nothing. Nobody is told: both faces stay what they are, and
   // for their effects nothing was removed or placed.
   bool ExchangeFaces(DiceInstanceData& first, int firstSide, DiceInstanceData& second, int secondSide);
   // Takes all faces off a die that leaves the run.
-  void ClearDice(DiceInstanceData& dice);
+  void ClearDice(DiceInstanceData& die);
 
   // The dice of this run, in the order of their coming. Whoever makes and removes dice tells it here.
-  void RegisterDice(DiceInstanceData& dice);
-  void UnregisterDice(DiceInstanceData& dice);
+  void RegisterDice(DiceInstanceData& die);
+  void UnregisterDice(DiceInstanceData& die);
   std::vector<DiceInstanceData*> GetAllDice() const;
   // What lies on them.
   std::vector<FaceInstancePtr> GetAllFaces() const;
@@ -39,8 +39,8 @@ class FaceApplicationSystem final : public Engine::Single<FaceApplicationSystem>
   Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFaceRemoved;
 
  private:
-  void Put(FaceInstancePtr instance, DiceInstanceData& dice, int sideIndex);
-  void Take(const FaceInstancePtr& face, DiceInstanceData& dice, int sideIndex);
+  void Put(FaceInstancePtr instance, DiceInstanceData& die, int sideIndex);
+  void Take(const FaceInstancePtr& face, DiceInstanceData& die, int sideIndex);
 
   std::vector<Engine::Ref<DiceInstanceData>> allDice;
 };

@@ -15,7 +15,7 @@ void FaceChargedStateManager::RefreshAllChargedStates() {
 
 bool FaceChargedStateManager::UpdateChargedState(const FaceInstancePtr& instance, bool shouldBeCharged) {
   if (!instance->SetCharged(shouldBeCharged)) return false;
-  if (DiceInstanceData* dice = instance->ParentDice()) dice->OnSideChanged.Raise(instance->SideIndex());
+  if (DiceInstanceData* die = instance->ParentDice()) die->OnSideChanged.Raise(instance->SideIndex());
   OnChargedStateChanged.Raise(instance, shouldBeCharged);
   return true;
 }

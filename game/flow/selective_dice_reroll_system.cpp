@@ -33,8 +33,8 @@ void AddShell(Object& picture) {
   });
 }
 
-void ShowMarked(DiceInstanceData& dice, bool isMarked) {
-  auto& animation = *dice.Get<DiceAnimationController>();
+void ShowMarked(DiceInstanceData& die, bool isMarked) {
+  auto& animation = *die.Get<DiceAnimationController>();
   if (Object* shell = animation.Picture().FindChild("Shell")) shell->Destroy();
   if (!isMarked) return;
   AddShell(animation.Picture());
@@ -67,13 +67,13 @@ void SelectiveDiceRerollSystem::BeginSelectionMode() {
   SetState(SelectiveRerollState::SelectingDice);
 }
 
-void SelectiveDiceRerollSystem::ToggleDiceSelection(DiceInstanceData& dice) {
+void SelectiveDiceRerollSystem::ToggleDiceSelection(DiceInstanceData& die) {
   if (!IsInSelectionMode()) return Log::Warning("[SelectiveDiceRerollSystem] Not in selection mode!");
-  const bool isSelected = std::erase(selectedDice, Ref(&dice)) == 0;
-  if (isSelected) selectedDice.push_back(&dice);
-  ShowMarked(dice, isSelected);
+  const bool isSelected = std::erase(selectedDice, Ref(&die)) == 0;
+  if (isSelected) selectedDice.push_back(&die);
+  ShowMarked(die, isSelected);
   Play(&SoundManager::PlayMenuButtonClickSound);
-  OnDiceSelectionToggled.Raise(dice, isSelected);
+  OnDiceSelectionToggled.Raise(die, isSelected);
   OnSelectionCountChanged.Raise(SelectedDiceCount());
 }
 

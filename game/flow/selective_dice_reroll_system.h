@@ -20,7 +20,7 @@ class SelectiveDiceRerollSystem final : public Engine::Single<SelectiveDiceRerol
   int TotalDiceCount() const;
 
   void BeginSelectionMode();
-  void ToggleDiceSelection(DiceInstanceData& dice);
+  void ToggleDiceSelection(DiceInstanceData& die);
   // Ends the mode and throws the marked dice, or all where none is marked. False when the reroll is refused.
   bool ConfirmReroll();
   void CancelSelection();

@@ -9,15 +9,15 @@ namespace DiceGame {
 namespace {
 constexpr int FacesOnEachDie = 2;
 
-void TopUp(DiceInstanceData& dice) {
-  int missing = FacesOnEachDie - (DICE_SIDE_COUNT - dice.CountEmptySides());
+void TopUp(DiceInstanceData& die) {
+  int missing = FacesOnEachDie - (DICE_SIDE_COUNT - die.CountEmptySides());
   for (; missing > 0; --missing) {
     const DiceFaceData* drawn = DiceFaceDatabase::Instance().GetRandomFace(FaceRarity::Common);
     if (!drawn) {
       Engine::Log::Warning("No common faces found in database! Cannot apply starting faces.");
       return;
     }
-    FaceApplicationSystem::Instance().ApplyFaceToDice(*drawn, dice, dice.GetRandomEmptySideIndex());
+    FaceApplicationSystem::Instance().ApplyFaceToDice(*drawn, die, die.GetRandomEmptySideIndex());
   }
 }
 }  // namespace

@@ -23,37 +23,37 @@ void RotationTracker::ResetForNewTurn() {
   OnPicksChanged.Raise();
 }
 
-void RotationTracker::RecordOriginalLanding(DiceInstanceData* dice, int sideIndex) {
-  if (!dice || !IsSide(sideIndex)) return;
-  Turn& turn = Of(dice);
+void RotationTracker::RecordOriginalLanding(DiceInstanceData* die, int sideIndex) {
+  if (!die || !IsSide(sideIndex)) return;
+  Turn& turn = Of(die);
   turn.landed = sideIndex;
   turn.picked = NoSide;
 }
 
-void RotationTracker::PickSide(DiceInstanceData* dice, int sideIndex) {
-  if (!dice) return;
-  Of(dice).picked = IsSide(sideIndex) ? sideIndex : NoSide;
+void RotationTracker::PickSide(DiceInstanceData* die, int sideIndex) {
+  if (!die) return;
+  Of(die).picked = IsSide(sideIndex) ? sideIndex : NoSide;
   OnPicksChanged.Raise();
 }
 
-void RotationTracker::MarkDiceAsRotated(DiceInstanceData* dice) {
-  if (!dice) return;
-  Of(dice).isRotated = true;
+void RotationTracker::MarkDiceAsRotated(DiceInstanceData* die) {
+  if (!die) return;
+  Of(die).isRotated = true;
   OnPicksChanged.Raise();
 }
 
-int RotationTracker::GetPickedSide(const DiceInstanceData* dice) const {
-  const Turn* turn = Find(dice);
+int RotationTracker::GetPickedSide(const DiceInstanceData* die) const {
+  const Turn* turn = Find(die);
   return turn ? turn->picked : NoSide;
 }
 
-bool RotationTracker::WasDiceRotated(const DiceInstanceData* dice) const {
-  const Turn* turn = Find(dice);
+bool RotationTracker::WasDiceRotated(const DiceInstanceData* die) const {
+  const Turn* turn = Find(die);
   return turn && turn->isRotated;
 }
 
-bool RotationTracker::WillDiceBeRotated(const DiceInstanceData* dice) const {
-  const Turn* turn = Find(dice);
+bool RotationTracker::WillDiceBeRotated(const DiceInstanceData* die) const {
+  const Turn* turn = Find(die);
   return turn && turn->WillBeRotated();
 }
 
@@ -70,8 +70,8 @@ std::vector<DiceInstanceData*> RotationTracker::GetRotatedDiceList() const {
   return rotated;
 }
 
-bool RotationTracker::DidDiceLandOnFaceNaturally(const DiceInstanceData* dice, int sideIndex) const {
-  const Turn* turn = Find(dice);
+bool RotationTracker::DidDiceLandOnFaceNaturally(const DiceInstanceData* die, int sideIndex) const {
+  const Turn* turn = Find(die);
   return turn && turn->landed != NoSide && turn->landed == sideIndex;
 }
 
@@ -80,15 +80,15 @@ bool RotationTracker::Turn::WillBeRotated() const {
   return isRotated || (picked != NoSide && landed != NoSide && picked != landed);
 }
 
-const RotationTracker::Turn* RotationTracker::Find(const DiceInstanceData* dice) const {
-  if (!dice) return nullptr;
-  auto found = std::ranges::find_if(turns, [dice](const Turn& turn) { return turn.dice == dice; });
+const RotationTracker::Turn* RotationTracker::Find(const DiceInstanceData* die) const {
+  if (!die) return nullptr;
+  auto found = std::ranges::find_if(turns, [die](const Turn& turn) { return turn.dice == die; });
   return found == turns.end() ? nullptr : &*found;
 }
 
-RotationTracker::Turn& RotationTracker::Of(DiceInstanceData* dice) {
-  if (const Turn* turn = Find(dice)) return const_cast<Turn&>(*turn);
-  return turns.emplace_back(Turn{dice});
+RotationTracker::Turn& RotationTracker::Of(DiceInstanceData* die) {
+  if (const Turn* turn = Find(die)) return const_cast<Turn&>(*turn);
+  return turns.emplace_back(Turn{die});
 }
 
 }  // namespace DiceGame

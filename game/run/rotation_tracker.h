@@ -17,15 +17,15 @@ class RotationTracker : public Engine::Single<RotationTracker> {
 
   void ResetForNewTurn();
   // The dice tell it themselves, before anything looks at the roll.
-  void RecordOriginalLanding(DiceInstanceData* dice, int sideIndex);
+  void RecordOriginalLanding(DiceInstanceData* die, int sideIndex);
   // The side to be handed in, whether or not it lies up; NoSide takes the pick back.
-  void PickSide(DiceInstanceData* dice, int sideIndex);
-  void MarkDiceAsRotated(DiceInstanceData* dice);
+  void PickSide(DiceInstanceData* die, int sideIndex);
+  void MarkDiceAsRotated(DiceInstanceData* die);
 
-  int GetPickedSide(const DiceInstanceData* dice) const;
-  bool WasDiceRotated(const DiceInstanceData* dice) const;
+  int GetPickedSide(const DiceInstanceData* die) const;
+  bool WasDiceRotated(const DiceInstanceData* die) const;
   // Already turned, or to be turned because another side than the landed one is picked.
-  bool WillDiceBeRotated(const DiceInstanceData* dice) const;
+  bool WillDiceBeRotated(const DiceInstanceData* die) const;
   // Dice that were turned or will be.
   int GetTotalRotationCount() const;
   // Coins that they cost, taken once the roll is scored.
@@ -34,7 +34,7 @@ class RotationTracker : public Engine::Single<RotationTracker> {
   std::vector<DiceInstanceData*> GetRotatedDiceList() const;
   int GetRotatedDiceCount() const { return static_cast<int>(GetRotatedDiceList().size()); }
   // Still true for a die that was turned away and back.
-  bool DidDiceLandOnFaceNaturally(const DiceInstanceData* dice, int sideIndex) const;
+  bool DidDiceLandOnFaceNaturally(const DiceInstanceData* die, int sideIndex) const;
 
   // A pick was made or taken back, or a die was turned.
   Engine::Event<> OnPicksChanged;
@@ -49,8 +49,8 @@ class RotationTracker : public Engine::Single<RotationTracker> {
     bool isRotated = false;
     bool WillBeRotated() const;
   };
-  const Turn* Find(const DiceInstanceData* dice) const;
-  Turn& Of(DiceInstanceData* dice);
+  const Turn* Find(const DiceInstanceData* die) const;
+  Turn& Of(DiceInstanceData* die);
 
   std::vector<Turn> turns;
 };

@@ -33,8 +33,8 @@ bool IsFaceHidden(const DiceFaceInstance& face) {
   return std::ranges::any_of(RulesInForce(), [&](const auto& rule) { return rule->Hides(face); });
 }
 
-bool MayPlace(const DiceInstanceData& dice, int side) {
-  return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->AllowsPlacing(dice, side); });
+bool MayPlace(const DiceInstanceData& die, int side) {
+  return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->AllowsPlacing(die, side); });
 }
 
 std::vector<const RunRule*> GetRulesInForce() {

@@ -33,7 +33,7 @@ struct RunRule : Engine::Component {
 int Ruled(Amount amount, int value);
 bool MayUse(const DiceFaceInstance& face);
 bool IsFaceHidden(const DiceFaceInstance& face);
-bool MayPlace(const DiceInstanceData& dice, int side);
+bool MayPlace(const DiceInstanceData& die, int side);
 // For whoever tells the player what bends his run.
 std::vector<const RunRule*> GetRulesInForce();
 

@@ -70,11 +70,11 @@ void DiceCountingSystem::HighlightDiceFace(const DiceRollResult& result) {
   animation->Play(Jump(animation->Picture(), die.DirectionToLocal(Up), glm::abs(result.landedSide), intensity));
 }
 
-void DiceCountingSystem::Hop(DiceInstanceData& dice, float intensity) {
-  Object& die = dice.GetObject();
-  if (auto* animation = die.Get<DiceAnimationController>())
+void DiceCountingSystem::Hop(DiceInstanceData& die, float intensity) {
+  Object& body = die.GetObject();
+  if (auto* animation = body.Get<DiceAnimationController>())
     animation->Play(
-        Jump(animation->Picture(), die.DirectionToLocal(Up), glm::abs(die.DirectionToLocal(Up)), intensity));
+        Jump(animation->Picture(), body.DirectionToLocal(Up), glm::abs(body.DirectionToLocal(Up)), intensity));
 }
 
 float DiceCountingSystem::CalculateIntensityMultiplier(int scorePoints) {

@@ -10,7 +10,7 @@ class DiceCountingSystem : public Engine::Single<DiceCountingSystem> {
  public:
   void HighlightDiceFace(const DiceRollResult& result);
   // Without a flash; 1 is the intensity of an ordinary face, and the least.
-  void Hop(DiceInstanceData& dice, float intensity);
+  void Hop(DiceInstanceData& die, float intensity);
   // 1 for up to 15 coins, 1.3 for 50, 1.8 from 100 on.
   static float CalculateIntensityMultiplier(int scorePoints);
 };

@@ -51,8 +51,8 @@ void FaceEvolutionSystem::ProcessEffectsWithResults(RollResults results) {
 std::vector<FaceEvolutionSystem::FaceChange> FaceEvolutionSystem::CheckForChanges() const {
   std::vector<FaceChange> faces;
   ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
-                    [&](const FaceInstancePtr& face, DiceInstanceData& dice, int side) {
-                      faces.push_back({&dice, side, face});
+                    [&](const FaceInstancePtr& face, DiceInstanceData& die, int side) {
+                      faces.push_back({&die, side, face});
                     });
   std::ranges::stable_sort(faces, std::greater(),
                            [](const FaceChange& change) { return PriorityOf(*change.oldInstance); });

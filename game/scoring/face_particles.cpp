@@ -15,15 +15,15 @@ namespace {
 // From the middle of the die to a little beyond its side.
 constexpr float Distance = 0.7f;
 
-Vec3 InFrontOf(const DiceInstanceData& dice, int side) {
-  Vec3 direction = dice.GetObject().DirectionToWorld(dice.GetSideVector(side));
+Vec3 InFrontOf(const DiceInstanceData& die, int side) {
+  Vec3 direction = die.GetObject().DirectionToWorld(die.GetSideVector(side));
   // Nothing comes out of the felt.
   direction.y = std::max(0.0f, direction.y);
-  return dice.GetObject().Position() + Distance * direction;
+  return die.GetObject().Position() + Distance * direction;
 }
 
-void Play(const std::string& name, const DiceInstanceData& dice, int side) {
-  if (auto* particles = ParticleEffectManager::Find()) particles->PlayBurst(name, InFrontOf(dice, side));
+void Play(const std::string& name, const DiceInstanceData& die, int side) {
+  if (auto* particles = ParticleEffectManager::Find()) particles->PlayBurst(name, InFrontOf(die, side));
 }
 
 void PlayScore(const DiceRollResult& result) {
@@ -32,9 +32,9 @@ void PlayScore(const DiceRollResult& result) {
     particles->PlayScoreEffect(result.points, result.multiplier, InFrontOf(*result.dice, result.sideIndex));
 }
 
-void PlayOwn(const DiceFaceData& face, ParticleTriggerMode moment, const DiceInstanceData& dice, int side) {
+void PlayOwn(const DiceFaceData& face, ParticleTriggerMode moment, const DiceInstanceData& die, int side) {
   if (face.particleTriggerMode == moment && !face.customParticleEffect.empty())
-    Play(face.customParticleEffect, dice, side);
+    Play(face.customParticleEffect, die, side);
 }
 
 }  // namespace
@@ -44,9 +44,9 @@ void FaceParticles::Activated() {
       this, [](const DiceRollResult& result, auto&&...) { PlayScore(result); });
   auto& evolution = FaceEvolutionSystem::Instance();
   evolution.OnFaceEvolved.SubscribeWhileActive(
-      this, [](const DiceInstanceData& dice, int side, auto&&...) { Play("evolution", dice, side); });
+      this, [](const DiceInstanceData& die, int side, auto&&...) { Play("evolution", die, side); });
   evolution.OnFaceBroke.SubscribeWhileActive(
-      this, [](const DiceInstanceData& dice, int side, auto&&...) { Play("break", dice, side); });
+      this, [](const DiceInstanceData& die, int side, auto&&...) { Play("break", die, side); });
 
   EffectProcessor::Instance().OnFaceLanded.SubscribeWhileActive(
       this, [](const FaceInstancePtr& face, const DiceRollResult& result, RollResults) {
@@ -56,12 +56,12 @@ void FaceParticles::Activated() {
       });
   auto& faces = FaceApplicationSystem::Instance();
   faces.OnFaceApplied.SubscribeWhileActive(this,
-                                           [](const FaceInstancePtr& face, const DiceInstanceData& dice, int side) {
-                                             PlayOwn(face->FaceData(), ParticleTriggerMode::OnApplied, dice, side);
+                                           [](const FaceInstancePtr& face, const DiceInstanceData& die, int side) {
+                                             PlayOwn(face->FaceData(), ParticleTriggerMode::OnApplied, die, side);
                                            });
   faces.OnFaceRemoved.SubscribeWhileActive(this,
-                                           [](const FaceInstancePtr& face, const DiceInstanceData& dice, int side) {
-                                             PlayOwn(face->FaceData(), ParticleTriggerMode::OnRemoved, dice, side);
+                                           [](const FaceInstancePtr& face, const DiceInstanceData& die, int side) {
+                                             PlayOwn(face->FaceData(), ParticleTriggerMode::OnRemoved, die, side);
                                            });
 }
 

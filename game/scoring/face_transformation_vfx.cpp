@@ -18,19 +18,19 @@ constexpr Color DestructionFlash{1.4f, 0.62f, 0.18f, 1};
 // Seconds.
 constexpr float EvolutionDuration = 0.8f, DestructionDuration = 0.6f;
 
-void Flash(DiceInstanceData& dice, int sideIndex, Color color, float seconds) {
-  if (auto* faces = dice.GetObject().GetInChildren<DiceFaceRenderer>()) faces->Flash(sideIndex, color, seconds);
+void Flash(DiceInstanceData& die, int sideIndex, Color color, float seconds) {
+  if (auto* faces = die.GetObject().GetInChildren<DiceFaceRenderer>()) faces->Flash(sideIndex, color, seconds);
 }
 
 }  // namespace
 
-void FaceTransformationVFX::PlayEvolutionEffect(DiceInstanceData& dice, int sideIndex) {
-  Flash(dice, sideIndex, EvolutionFlash, EvolutionDuration);
+void FaceTransformationVFX::PlayEvolutionEffect(DiceInstanceData& die, int sideIndex) {
+  Flash(die, sideIndex, EvolutionFlash, EvolutionDuration);
   Play(&SoundManager::PlayFaceEvolutionSound);
 }
 
-void FaceTransformationVFX::PlayDestructionEffect(DiceInstanceData& dice, int sideIndex) {
-  Flash(dice, sideIndex, DestructionFlash, DestructionDuration);
+void FaceTransformationVFX::PlayDestructionEffect(DiceInstanceData& die, int sideIndex) {
+  Flash(die, sideIndex, DestructionFlash, DestructionDuration);
   Play(&SoundManager::PlayFaceBreakSound);
 }
 
@@ -43,9 +43,9 @@ void FaceTransformationVFX::Activated() {
       });
   auto& evolution = FaceEvolutionSystem::Instance();
   evolution.OnFaceEvolved.SubscribeWhileActive(
-      this, [this](DiceInstanceData& dice, int side, const auto&, const auto&) { PlayEvolutionEffect(dice, side); });
+      this, [this](DiceInstanceData& die, int side, const auto&, const auto&) { PlayEvolutionEffect(die, side); });
   evolution.OnFaceBroke.SubscribeWhileActive(
-      this, [this](DiceInstanceData& dice, int side, const auto&) { PlayDestructionEffect(dice, side); });
+      this, [this](DiceInstanceData& die, int side, const auto&) { PlayDestructionEffect(die, side); });
 }
 
 }  // namespace DiceGame

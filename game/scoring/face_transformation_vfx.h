@@ -9,8 +9,8 @@ namespace DiceGame {
 class FaceTransformationVFX : public Engine::Single<FaceTransformationVFX> {
  public:
   // For effects that transform faces themselves.
-  void PlayEvolutionEffect(DiceInstanceData& dice, int sideIndex);
-  void PlayDestructionEffect(DiceInstanceData& dice, int sideIndex);
+  void PlayEvolutionEffect(DiceInstanceData& die, int sideIndex);
+  void PlayDestructionEffect(DiceInstanceData& die, int sideIndex);
 
   void Activated() override;
 };

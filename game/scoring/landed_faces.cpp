@@ -10,20 +10,20 @@ namespace DiceGame {
 namespace {
 
 // A face that the round forbids counts as an empty side.
-DiceRollResult ResultOf(DiceInstanceData& dice, int side) {
-  DiceRollResult result(dice, side);
+DiceRollResult ResultOf(DiceInstanceData& die, int side) {
+  DiceRollResult result(die, side);
   const bool isForbidden = result.faceInstance && !MayUse(*result.faceInstance);
-  return isForbidden ? DiceRollResult(&dice, FaceInstancePtr(), result.landedSide, side, 0) : result;
+  return isForbidden ? DiceRollResult(&die, FaceInstancePtr(), result.landedSide, side, 0) : result;
 }
 
 }  // namespace
 
 std::vector<DiceRollResult> CollectLandedFaces() {
   std::vector<DiceRollResult> results;
-  for (DiceInstanceData* dice : FaceApplicationSystem::Instance().GetAllDice()) {
-    const int picked = RotationTracker::Instance().GetPickedSide(dice);
-    results.push_back(ResultOf(
-        *dice, picked != RotationTracker::NoSide ? picked : DiceResultReader::BestSideIndex(dice->GetObject())));
+  for (DiceInstanceData* die : FaceApplicationSystem::Instance().GetAllDice()) {
+    const int picked = RotationTracker::Instance().GetPickedSide(die);
+    results.push_back(
+        ResultOf(*die, picked != RotationTracker::NoSide ? picked : DiceResultReader::BestSideIndex(die->GetObject())));
   }
   return results;
 }

@@ -62,11 +62,11 @@ void DiceFaceSelectionSystem::EnableSelection(bool enable) {
 // without a choice.
 void DiceFaceSelectionSystem::MakeFirstChoices() {
   const std::vector<SelectionInfo> kept = std::exchange(keptChoices, {});
-  for (DiceInstanceData* dice : AllDice()) {
-    int side = DiceResultReader::DetectSideIndex(dice->GetObject());
-    const auto choice = std::ranges::find(kept, dice, &SelectionInfo::diceData);
-    if (choice != kept.end() && Validate(*dice, choice->sideIndex).IsValid()) side = choice->sideIndex;
-    if (side >= 0 && Validate(*dice, side).IsValid()) ApplySelection(*dice, side);
+  for (DiceInstanceData* die : AllDice()) {
+    int side = DiceResultReader::DetectSideIndex(die->GetObject());
+    const auto choice = std::ranges::find(kept, die, &SelectionInfo::diceData);
+    if (choice != kept.end() && Validate(*die, choice->sideIndex).IsValid()) side = choice->sideIndex;
+    if (side >= 0 && Validate(*die, side).IsValid()) ApplySelection(*die, side);
   }
 }
 
@@ -92,64 +92,64 @@ void DiceFaceSelectionSystem::HandlePointed(const DiceSide& side) {
   if (isOpen) Play(&SoundManager::PlayFaceHoverSound);
 }
 
-void DiceFaceSelectionSystem::ToggleFaceSelection(DiceInstanceData& dice, int sideIndex) {
+void DiceFaceSelectionSystem::ToggleFaceSelection(DiceInstanceData& die, int sideIndex) {
   if (!CanChoose() || !IsActionAllowed(PlayerAction::ClickFace)) return;
-  if (GetSelectedSideIndex(dice) == sideIndex)
-    DeselectDice(dice);
+  if (GetSelectedSideIndex(die) == sideIndex)
+    DeselectDice(die);
   else
-    SelectFace(dice, sideIndex);
+    SelectFace(die, sideIndex);
 }
 
-SelectionValidationResult DiceFaceSelectionSystem::SelectFace(DiceInstanceData& dice, int sideIndex) {
+SelectionValidationResult DiceFaceSelectionSystem::SelectFace(DiceInstanceData& die, int sideIndex) {
   if (!CanChoose()) return {SelectionFailureReason::Invalid, "Faces can't be chosen now"};
-  SelectionValidationResult result = Validate(dice, sideIndex);
+  SelectionValidationResult result = Validate(die, sideIndex);
   if (!result.IsValid()) {
-    Refuse(dice, result);
+    Refuse(die, result);
     return result;
   }
-  ApplySelection(dice, sideIndex);
+  ApplySelection(die, sideIndex);
   Play(&SoundManager::PlayFaceSelectedSound);
-  OnFaceSelectionChanged.Raise(&dice, sideIndex);
+  OnFaceSelectionChanged.Raise(&die, sideIndex);
   return result;
 }
 
-SelectionValidationResult DiceFaceSelectionSystem::Validate(const DiceInstanceData& dice, int sideIndex) const {
+SelectionValidationResult DiceFaceSelectionSystem::Validate(const DiceInstanceData& die, int sideIndex) const {
   int others = 0;
   for (const SelectionInfo& selection : GetAllSelections())
-    if (selection.diceData != &dice && WouldTurn(selection)) ++others;
-  return ValidateSelection(&dice, sideIndex, others);
+    if (selection.diceData != &die && WouldTurn(selection)) ++others;
+  return ValidateSelection(&die, sideIndex, others);
 }
 
-void DiceFaceSelectionSystem::Refuse(DiceInstanceData& dice, const SelectionValidationResult& refusal) {
+void DiceFaceSelectionSystem::Refuse(DiceInstanceData& die, const SelectionValidationResult& refusal) {
   Log::Info("[DiceFaceSelection] {}", refusal.message);
   if (refusal.failureReason == SelectionFailureReason::Invalid) return;
   if (config.hasQuietRefusals && refusal.failureReason != SelectionFailureReason::RotationLimitReached) return;
   Play(&SoundManager::PlayCantRotateSound);
-  Tremble(*dice.Get<DiceController>(), config);
-  OnSelectionRefused.Raise(dice, refusal);
+  Tremble(*die.Get<DiceController>(), config);
+  OnSelectionRefused.Raise(die, refusal);
 }
 
-void DiceFaceSelectionSystem::ApplySelection(DiceInstanceData& dice, int sideIndex) {
-  SetHighlighted({&dice, GetCountingSide(dice)}, false);
-  SetHighlighted({&dice, sideIndex}, true);
+void DiceFaceSelectionSystem::ApplySelection(DiceInstanceData& die, int sideIndex) {
+  SetHighlighted({&die, GetCountingSide(die)}, false);
+  SetHighlighted({&die, sideIndex}, true);
   if (config.enableSelectionPop)
-    dice.Get<DiceAnimationController>()->PlayScale(
+    die.Get<DiceAnimationController>()->PlayScale(
         {{Vec3(config.selectionPopScale), config.selectionPopOutDuration, Ease::OutBack},
          {Vec3(1), config.selectionPopInDuration, Ease::InOutQuad}});
-  Picks().PickSide(&dice, sideIndex);
+  Picks().PickSide(&die, sideIndex);
 }
 
 void DiceFaceSelectionSystem::SetHighlighted(const SelectionInfo& selection, bool isHighlighted) {
   if (selection.sideIndex >= 0) highlighter->SetSelected({selection.diceData, selection.sideIndex}, isHighlighted);
 }
 
-void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& dice) {
-  if (!CanChoose() || !IsDiceSelected(dice)) return;
-  SetHighlighted({&dice, GetCountingSide(dice)}, false);
-  Picks().PickSide(&dice, RotationTracker::NoSide);
-  SetHighlighted({&dice, GetCountingSide(dice)}, true);
+void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& die) {
+  if (!CanChoose() || !IsDiceSelected(die)) return;
+  SetHighlighted({&die, GetCountingSide(die)}, false);
+  Picks().PickSide(&die, RotationTracker::NoSide);
+  SetHighlighted({&die, GetCountingSide(die)}, true);
   Play(&SoundManager::PlayFaceDeselectedSound);
-  OnFaceSelectionChanged.Raise(&dice, -1);
+  OnFaceSelectionChanged.Raise(&die, -1);
 }
 
 void DiceFaceSelectionSystem::ClearAllSelections() {
@@ -173,23 +173,23 @@ bool DiceFaceSelectionSystem::SubmitSelections() {
 
 void DiceFaceSelectionSystem::TurnDice(const std::vector<SelectionInfo>& submitted) {
   if (GetActualRotationCount() > 0)
-    for (DiceInstanceData* dice : AllDice()) HoldStill(*dice->Get<DiceController>(), config);
+    for (DiceInstanceData* die : AllDice()) HoldStill(*die->Get<DiceController>(), config);
   // One more, so that nothing is over before all have begun.
   turningDice = static_cast<int>(submitted.size()) + 1;
   for (const SelectionInfo& selection : submitted) TurnDie(*selection.diceData, selection.sideIndex);
   FinishTurning();
 }
 
-void DiceFaceSelectionSystem::TurnDie(DiceInstanceData& dice, int newSide) {
-  const int oldSide = DiceResultReader::BestSideIndex(dice.GetObject());
-  auto whenOver = [self = Ref(this), turned = Ref(&dice), oldSide, newSide] {
+void DiceFaceSelectionSystem::TurnDie(DiceInstanceData& die, int newSide) {
+  const int oldSide = DiceResultReader::BestSideIndex(die.GetObject());
+  auto whenOver = [self = Ref(this), turned = Ref(&die), oldSide, newSide] {
     if (!self) return;
     if (turned) self->OnFaceRotated.Raise(*turned, oldSide, newSide);
     self->FinishTurning();
   };
   if (oldSide == newSide) return whenOver();
-  Picks().MarkDiceAsRotated(&dice);
-  TipOver(*dice.Get<DiceController>(), newSide, config, whenOver);
+  Picks().MarkDiceAsRotated(&die);
+  TipOver(*die.Get<DiceController>(), newSide, config, whenOver);
 }
 
 void DiceFaceSelectionSystem::FinishTurning() {
@@ -199,17 +199,17 @@ void DiceFaceSelectionSystem::FinishTurning() {
 
 std::vector<SelectionInfo> DiceFaceSelectionSystem::GetAllSelections() const {
   std::vector<SelectionInfo> selections;
-  for (DiceInstanceData* dice : AllDice())
-    if (int side = GetSelectedSideIndex(*dice); side >= 0) selections.push_back({dice, side});
+  for (DiceInstanceData* die : AllDice())
+    if (int side = GetSelectedSideIndex(*die); side >= 0) selections.push_back({die, side});
   return selections;
 }
 
-int DiceFaceSelectionSystem::GetSelectedSideIndex(const DiceInstanceData& dice) const {
-  return Picks().GetPickedSide(&dice);
+int DiceFaceSelectionSystem::GetSelectedSideIndex(const DiceInstanceData& die) const {
+  return Picks().GetPickedSide(&die);
 }
 
-int DiceFaceSelectionSystem::GetCountingSide(const DiceInstanceData& dice) const {
-  return IsDiceSelected(dice) ? GetSelectedSideIndex(dice) : DiceResultReader::DetectSideIndex(dice.GetObject());
+int DiceFaceSelectionSystem::GetCountingSide(const DiceInstanceData& die) const {
+  return IsDiceSelected(die) ? GetSelectedSideIndex(die) : DiceResultReader::DetectSideIndex(die.GetObject());
 }
 
 int DiceFaceSelectionSystem::GetActualRotationCount() const {
@@ -217,16 +217,16 @@ int DiceFaceSelectionSystem::GetActualRotationCount() const {
 }
 
 bool DiceFaceSelectionSystem::HasFaceToTurnTo() const {
-  for (const DiceInstanceData* dice : AllDice())
+  for (const DiceInstanceData* die : AllDice())
     for (int side = 0; side < DICE_SIDE_COUNT; ++side)
-      if (dice->HasCustomFaceOnSide(side) && WouldBeActualRotation(*dice, side) &&
-          DiceFaceVisibilityChecker::IsFaceVisible(dice->GetObject(), side) && Validate(*dice, side).IsValid())
+      if (die->HasCustomFaceOnSide(side) && WouldBeActualRotation(*die, side) &&
+          DiceFaceVisibilityChecker::IsFaceVisible(die->GetObject(), side) && Validate(*die, side).IsValid())
         return true;
   return false;
 }
 
-int DiceFaceSelectionSystem::GetLastSubmittedSideIndex(const DiceInstanceData& dice) const {
-  return hasSubmitted ? GetSelectedSideIndex(dice) : -1;
+int DiceFaceSelectionSystem::GetLastSubmittedSideIndex(const DiceInstanceData& die) const {
+  return hasSubmitted ? GetSelectedSideIndex(die) : -1;
 }
 
 }  // namespace DiceGame

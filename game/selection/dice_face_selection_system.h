@@ -30,11 +30,11 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   void SetClicksIgnored(bool ignored);
 
   // What a click does: takes the choice back where that side is chosen already.
-  void ToggleFaceSelection(DiceInstanceData& dice, int sideIndex);
+  void ToggleFaceSelection(DiceInstanceData& die, int sideIndex);
   // A refusal changes nothing; the player hears and sees it.
-  SelectionValidationResult SelectFace(DiceInstanceData& dice, int sideIndex);
+  SelectionValidationResult SelectFace(DiceInstanceData& die, int sideIndex);
   // The die then counts as it lies.
-  void DeselectDice(DiceInstanceData& dice);
+  void DeselectDice(DiceInstanceData& die);
   void ClearAllSelections();
   // The next choosing begins with these instead of the sides that lie up: for dice that a reroll leaves alone.
   void GoOnWith(std::vector<SelectionInfo> choices) { keptChoices = std::move(choices); }
@@ -44,14 +44,14 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
 
   // In the order of the dice.
   std::vector<SelectionInfo> GetAllSelections() const;
-  int GetSelectedSideIndex(const DiceInstanceData& dice) const;
-  bool IsDiceSelected(const DiceInstanceData& dice) const { return GetSelectedSideIndex(dice) >= 0; }
+  int GetSelectedSideIndex(const DiceInstanceData& die) const;
+  bool IsDiceSelected(const DiceInstanceData& die) const { return GetSelectedSideIndex(die) >= 0; }
   // Dice that would turn.
   int GetActualRotationCount() const;
   // Whether the player sees a face that he could turn a die to.
   bool HasFaceToTurnTo() const;
   // -1 for a die without a choice.
-  int GetLastSubmittedSideIndex(const DiceInstanceData& dice) const;
+  int GetLastSubmittedSideIndex(const DiceInstanceData& die) const;
 
   // -1 when the choice was taken back; no die when choosing begins.
   Engine::Event<DiceInstanceData*, int> OnFaceSelectionChanged;
@@ -70,14 +70,14 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   void HandleClick(const DiceSide& side);
   void HandlePointed(const DiceSide& side);
   void MakeFirstChoices();
-  void ApplySelection(DiceInstanceData& dice, int sideIndex);
+  void ApplySelection(DiceInstanceData& die, int sideIndex);
   void SetHighlighted(const SelectionInfo& selection, bool isHighlighted);
   // A die whose choice was taken back counts as it lies. -1 where no side lies up clearly.
-  int GetCountingSide(const DiceInstanceData& dice) const;
-  SelectionValidationResult Validate(const DiceInstanceData& dice, int sideIndex) const;
-  void Refuse(DiceInstanceData& dice, const SelectionValidationResult& refusal);
+  int GetCountingSide(const DiceInstanceData& die) const;
+  SelectionValidationResult Validate(const DiceInstanceData& die, int sideIndex) const;
+  void Refuse(DiceInstanceData& die, const SelectionValidationResult& refusal);
   void TurnDice(const std::vector<SelectionInfo>& submitted);
-  void TurnDie(DiceInstanceData& dice, int newSide);
+  void TurnDie(DiceInstanceData& die, int newSide);
   void FinishTurning();
 
   DicePointer* pointer = nullptr;

@@ -20,17 +20,17 @@ float HeightAbove(Quat rotation) {
   return (std::abs(up.x) + std::abs(up.y) + std::abs(up.z)) / 2;
 }
 
-void Thud(DiceController& dice) {
+void Thud(DiceController& die) {
   if (auto* sounds = SoundManager::Find()) sounds->PlayDiceGroundImpactSound(FallSpeed);
-  if (auto* animation = dice.Get<DiceAnimationController>())
+  if (auto* animation = die.Get<DiceAnimationController>())
     animation->PlayScale({{{1.05f, 0.9f, 1.05f}, 0.05f, Ease::OutQuad}, {Vec3(1), 0.12f, Ease::OutBack}});
 }
 
 }  // namespace
 
-void TipOver(DiceController& dice, int sideIndex, const DiceFaceSelectionConfig& config,
+void TipOver(DiceController& die, int sideIndex, const DiceFaceSelectionConfig& config,
              std::function<void()> whenOver) {
-  Object& object = dice.GetObject();
+  Object& object = die.GetObject();
   const Vec3 place = object.Position();
   const Quat from = object.Rotation();
   const Quat to = DiceResultReader::LaidFlat(from, sideIndex);
@@ -38,19 +38,19 @@ void TipOver(DiceController& dice, int sideIndex, const DiceFaceSelectionConfig&
     Quat rotation = way == 1 ? to : glm::slerp(from, to, way);
     object.SetPose(place + Up * (HeightAbove(rotation) - HeightAbove(from)), rotation);
   };
-  dice.MoveByAnimation(Travel(&object, config.rotationDuration, {}, tip).With(config.rotationEase),
-                       [die = Ref(&dice), whenOver = std::move(whenOver)] {
-                         if (die && die->IsActive()) Thud(*die);
-                         whenOver();
-                       });
+  die.MoveByAnimation(Travel(&object, config.rotationDuration, {}, tip).With(config.rotationEase),
+                      [tipped = Ref(&die), whenOver = std::move(whenOver)] {
+                        if (tipped && tipped->IsActive()) Thud(*tipped);
+                        whenOver();
+                      });
 }
 
-void HoldStill(DiceController& dice, const DiceFaceSelectionConfig& config) {
-  dice.MoveByAnimation(Travel(&dice.GetObject(), config.rotationDuration, {}, [](float) {}));
+void HoldStill(DiceController& die, const DiceFaceSelectionConfig& config) {
+  die.MoveByAnimation(Travel(&die.GetObject(), config.rotationDuration, {}, [](float) {}));
 }
 
-void Tremble(DiceController& dice, const DiceFaceSelectionConfig& config) {
-  auto* animation = dice.Get<DiceAnimationController>();
+void Tremble(DiceController& die, const DiceFaceSelectionConfig& config) {
+  auto* animation = die.Get<DiceAnimationController>();
   if (!animation) return;
   Object& picture = animation->Picture();
   // In the middle of an earlier one it would take the wrong place for its rest.

@@ -8,19 +8,19 @@ namespace DiceGame {
 
 using enum SelectionFailureReason;
 
-bool WouldBeActualRotation(const DiceInstanceData& dice, int sideIndex) {
-  return DiceResultReader::DetectSideIndex(dice.GetObject()) != sideIndex;
+bool WouldBeActualRotation(const DiceInstanceData& die, int sideIndex) {
+  return DiceResultReader::DetectSideIndex(die.GetObject()) != sideIndex;
 }
 
-SelectionValidationResult ValidateSelection(const DiceInstanceData* dice, int sideIndex, int rotationCount) {
-  if (!dice || sideIndex < 0 || sideIndex >= DICE_SIDE_COUNT) return {Invalid, "Invalid parameters"};
-  FaceInstancePtr face = dice->GetFaceInstanceOnSideIndex(sideIndex);
+SelectionValidationResult ValidateSelection(const DiceInstanceData* die, int sideIndex, int rotationCount) {
+  if (!die || sideIndex < 0 || sideIndex >= DICE_SIDE_COUNT) return {Invalid, "Invalid parameters"};
+  FaceInstancePtr face = die->GetFaceInstanceOnSideIndex(sideIndex);
   if (face && !MayUse(*face)) {
     if (IsFaceHidden(*face)) return {FaceLocked, "This face is locked and cannot be used"};
     return {FaceAlreadyUsed, "Face has already been used this round"};
   }
   const int most = Ruled(Amount::Turns, std::numeric_limits<int>::max());
-  if (rotationCount >= most && WouldBeActualRotation(*dice, sideIndex))
+  if (rotationCount >= most && WouldBeActualRotation(*die, sideIndex))
     return {RotationLimitReached,
             fmt::format("Cannot rotate - Rotation tax limit reached! ({}/{})", rotationCount, most)};
   return {};

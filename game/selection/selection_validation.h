@@ -17,9 +17,9 @@ struct SelectionValidationResult {
 };
 
 // `rotationCount` tells how many other dice are to be turned.
-SelectionValidationResult ValidateSelection(const DiceInstanceData* dice, int sideIndex, int rotationCount);
+SelectionValidationResult ValidateSelection(const DiceInstanceData* die, int sideIndex, int rotationCount);
 
 // Whether the die would have to turn for it. One that shows no side clearly has to in any case.
-bool WouldBeActualRotation(const DiceInstanceData& dice, int sideIndex);
+bool WouldBeActualRotation(const DiceInstanceData& die, int sideIndex);
 
 }  // namespace DiceGame

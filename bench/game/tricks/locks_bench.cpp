@@ -19,9 +19,9 @@ void LockSixDice(benchmark::State& state) {
   DiceRollSystem::Instance().InitializeDice();
   const FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   size_t next = 0;
-  for (DiceInstanceData* dice : DiceRollSystem::Instance().GetAllDiceData())
+  for (DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
     for (int side = 0; side < DICE_SIDE_COUNT; ++side)
-      FaceApplicationSystem::Instance().ApplyFaceToDice(*faces[next++ % faces.size()], *dice, side);
+      FaceApplicationSystem::Instance().ApplyFaceToDice(*faces[next++ % faces.size()], *die, side);
   BossRoundModifierManager::Instance().ActivateModifiers(BossRoundModifierPool::Instance().availableModifiers);
   auto& locks = world.Create("locks").Add<FaceLockOverlay>();
   for (auto _ : state) locks.LateFrame();

@@ -41,50 +41,50 @@ bool FacePlacementSystem::StartPlacement(FaceInstancePtr face, SourceContext sou
   return true;
 }
 
-bool FacePlacementSystem::StartMove(DiceInstanceData& dice, int sideIndex) {
+bool FacePlacementSystem::StartMove(DiceInstanceData& die, int sideIndex) {
   const int cost = GetMoveFaceCost();
-  if (IsPlacementActive() || !WhyNotTake(dice, sideIndex).empty() || !Pay(cost)) return false;
+  if (IsPlacementActive() || !WhyNotTake(die, sideIndex).empty() || !Pay(cost)) return false;
   ForgetUndo();
-  pending = {dice.GetFaceInstanceOnSideIndex(sideIndex), SourceContext::TableUI, cost, &dice, sideIndex, nullptr};
+  pending = {die.GetFaceInstanceOnSideIndex(sideIndex), SourceContext::TableUI, cost, &die, sideIndex, nullptr};
   Play(&SoundManager::PlayFaceSelectedSound);
   OnPlacementStarted.Raise(FaceInstancePtr(pending.face));
   return true;
 }
 
-std::string FacePlacementSystem::WhyNotPlace(const DiceInstanceData& dice, int sideIndex) const {
+std::string FacePlacementSystem::WhyNotPlace(const DiceInstanceData& die, int sideIndex) const {
   if (!IsPlacementActive()) return "There is no face to place";
-  if (!MayPlace(dice, sideIndex)) return "This side is locked";
-  return WhyUntouchable(dice.GetFaceInstanceOnSideIndex(sideIndex));
+  if (!MayPlace(die, sideIndex)) return "This side is locked";
+  return WhyUntouchable(die.GetFaceInstanceOnSideIndex(sideIndex));
 }
 
-bool FacePlacementSystem::PlaceFace(DiceInstanceData& dice, int sideIndex) {
-  if (const std::string reason = WhyNotPlace(dice, sideIndex); !reason.empty()) {
+bool FacePlacementSystem::PlaceFace(DiceInstanceData& die, int sideIndex) {
+  if (const std::string reason = WhyNotPlace(die, sideIndex); !reason.empty()) {
     Warning("[FacePlacementSystem] Cannot place face: {}!", reason);
     return false;
   }
   // Back where it was: as if it had never been picked up.
-  if (pending.dice == &dice && pending.sideIndex == sideIndex) {
+  if (pending.dice == &die && pending.sideIndex == sideIndex) {
     CancelPlacement();
     return true;
   }
   const Step step = std::exchange(pending, {});
-  landed = {step.face, step.source, step.pipCost, &dice, sideIndex, dice.GetFaceInstanceOnSideIndex(sideIndex)};
-  if (!PutDown(step, dice, sideIndex)) {
+  landed = {step.face, step.source, step.pipCost, &die, sideIndex, die.GetFaceInstanceOnSideIndex(sideIndex)};
+  if (!PutDown(step, die, sideIndex)) {
     pending = step;
     landed = {};
     return false;
   }
   Play(&SoundManager::PlayFacePlacedSound);
-  OnFacePlaced.Raise(step.face, dice, sideIndex);
+  OnFacePlaced.Raise(step.face, die, sideIndex);
   if (!IsReward(step.source)) landed = {};
   return true;
 }
 
-bool FacePlacementSystem::PutDown(const Step& step, DiceInstanceData& dice, int sideIndex) {
+bool FacePlacementSystem::PutDown(const Step& step, DiceInstanceData& die, int sideIndex) {
   auto& faces = FaceApplicationSystem::Instance();
-  faces.RemoveFace(dice, sideIndex);
-  if (step.dice) return faces.MoveFace(*step.dice, step.sideIndex, dice, sideIndex);
-  return faces.ApplyFaceInstanceToDice(step.face, dice, sideIndex);
+  faces.RemoveFace(die, sideIndex);
+  if (step.dice) return faces.MoveFace(*step.dice, step.sideIndex, die, sideIndex);
+  return faces.ApplyFaceInstanceToDice(step.face, die, sideIndex);
 }
 
 void FacePlacementSystem::CancelPlacement() {
@@ -95,18 +95,18 @@ void FacePlacementSystem::CancelPlacement() {
   OnPlacementCancelled.Raise(step.source);
 }
 
-std::string FacePlacementSystem::WhyNotTake(const DiceInstanceData& dice, int sideIndex) const {
-  const FaceInstancePtr face = dice.GetFaceInstanceOnSideIndex(sideIndex);
+std::string FacePlacementSystem::WhyNotTake(const DiceInstanceData& die, int sideIndex) const {
+  const FaceInstancePtr face = die.GetFaceInstanceOnSideIndex(sideIndex);
   return face ? WhyUntouchable(face) : "There is no face here";
 }
 
-bool FacePlacementSystem::RemoveFace(DiceInstanceData& dice, int sideIndex) {
+bool FacePlacementSystem::RemoveFace(DiceInstanceData& die, int sideIndex) {
   const int cost = GetRemoveFaceCost();
-  if (IsPlacementActive() || !WhyNotTake(dice, sideIndex).empty() || !Pay(cost)) return false;
-  const FaceInstancePtr face = FaceApplicationSystem::Instance().RemoveFace(dice, sideIndex);
-  removed = {face, SourceContext::Unknown, cost, &dice, sideIndex, nullptr};
+  if (IsPlacementActive() || !WhyNotTake(die, sideIndex).empty() || !Pay(cost)) return false;
+  const FaceInstancePtr face = FaceApplicationSystem::Instance().RemoveFace(die, sideIndex);
+  removed = {face, SourceContext::Unknown, cost, &die, sideIndex, nullptr};
   Play(&SoundManager::PlayFaceRemovedSound);
-  OnFaceRemoved.Raise(face, dice, sideIndex);
+  OnFaceRemoved.Raise(face, die, sideIndex);
   return true;
 }
 

@@ -21,7 +21,7 @@ class FacePlacementSystem final : public Engine::Single<FacePlacementSystem> {
   // changes his mind; the shop gives back its prices itself.
   bool StartPlacement(FaceInstancePtr face, SourceContext source, int pipCost = 0);
   // Picks up a face that lies on a die, for GetMoveFaceCost. It counts as lying there until it lands elsewhere.
-  bool StartMove(DiceInstanceData& dice, int sideIndex);
+  bool StartMove(DiceInstanceData& die, int sideIndex);
   bool IsPlacementActive() const { return pending.face != nullptr; }
   bool IsMoving() const { return pending.source == SourceContext::TableUI; }
   const FaceInstancePtr& GetPendingInstance() const { return pending.face; }
@@ -29,16 +29,16 @@ class FacePlacementSystem final : public Engine::Single<FacePlacementSystem> {
   SourceContext GetSourceContext() const { return pending.face ? pending.source : landed.source; }
 
   // Why the player can't put the face on its way there, or nothing. A face that lies there is no obstacle.
-  std::string WhyNotPlace(const DiceInstanceData& dice, int sideIndex) const;
+  std::string WhyNotPlace(const DiceInstanceData& die, int sideIndex) const;
   // What lies there is gone for good. False, and nothing has changed, when it is refused.
-  bool PlaceFace(DiceInstanceData& dice, int sideIndex);
+  bool PlaceFace(DiceInstanceData& die, int sideIndex);
   // The face goes back to whoever offered it.
   void CancelPlacement();
 
   // Taking a face off for good, for GetRemoveFaceCost.
-  bool RemoveFace(DiceInstanceData& dice, int sideIndex);
+  bool RemoveFace(DiceInstanceData& die, int sideIndex);
   // Why the player can't move or remove the face there, or nothing.
-  std::string WhyNotTake(const DiceInstanceData& dice, int sideIndex) const;
+  std::string WhyNotTake(const DiceInstanceData& die, int sideIndex) const;
   int GetMoveFaceCost() const;
   int GetRemoveFaceCost() const;
 
@@ -68,7 +68,7 @@ class FacePlacementSystem final : public Engine::Single<FacePlacementSystem> {
     FaceInstancePtr replaced{};
   };
 
-  bool PutDown(const Step& step, DiceInstanceData& dice, int sideIndex);
+  bool PutDown(const Step& step, DiceInstanceData& die, int sideIndex);
   void UndoLanding();
   void UndoRemoval();
 

@@ -38,8 +38,8 @@ void EffectActivationLogger::Activated() {
       });
   auto& evolution = FaceEvolutionSystem::Instance();
   evolution.OnFaceEvolved.SubscribeWhileActive(
-      this, [this](DiceInstanceData& dice, int side, const DiceFaceData& oldFace, const DiceFaceData&) {
-        const FaceInstancePtr newFace = dice.GetFaceInstanceOnSideIndex(side);
+      this, [this](DiceInstanceData& die, int side, const DiceFaceData& oldFace, const DiceFaceData&) {
+        const FaceInstancePtr newFace = die.GetFaceInstanceOnSideIndex(side);
         if (const auto notice = newFace ? NoticeOfEvolution(oldFace, *newFace) : std::nullopt)
           LogNotificationDetailed(*notice);
       });

@@ -28,13 +28,13 @@ float DiceNetUI::SlotSizeFor(Vec2 room) { return std::min(room.x / Width, (room.
 
 void DiceNetUI::Created() {
   const Widget& panel = *Get<Widget>();
-  AddWidget<Label>(panel, "Title", Place::Top(6, TitleHeight - 6), fmt::format("Die {}", dice.GetDiceId()),
+  AddWidget<Label>(panel, "Title", Place::Top(6, TitleHeight - 6), fmt::format("Die {}", die.GetDiceId()),
                    TextStyle{.font = Font::Display, .size = 32, .align = Align::Center});
-  const int number = dice.GetDiceId() - 1;
+  const int number = die.GetDiceId() - 1;
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
     const Place place{{0, 1}, {0, 1}, {0.5f, 0.5f}, CellCenter(Cells[side]), Vec2(slotSize)};
     faceSlots.push_back(
-        &AddWidget<FaceSlotUI>(panel, fmt::format("Slot {}.{}", number, side), place, DiceSide{&dice, side}));
+        &AddWidget<FaceSlotUI>(panel, fmt::format("Slot {}.{}", number, side), place, DiceSide{&die, side}));
   }
 }
 

@@ -14,9 +14,9 @@ class DiceNetUI final : public Engine::Component {
   static Engine::Vec2 SizeFor(float slotSize);
   static float SlotSizeFor(Engine::Vec2 room);
 
-  DiceNetUI(DiceInstanceData& dice, float slotSize) : dice(dice), slotSize(slotSize) {}
+  DiceNetUI(DiceInstanceData& die, float slotSize) : die(die), slotSize(slotSize) {}
 
-  DiceInstanceData& GetDice() const { return dice; }
+  DiceInstanceData& GetDice() const { return die; }
   // By side index.
   const std::vector<FaceSlotUI*>& GetFaceSlots() const { return faceSlots; }
   void RefreshDisplay();
@@ -29,7 +29,7 @@ class DiceNetUI final : public Engine::Component {
  private:
   Engine::Vec2 CellCenter(Engine::Vec2 cell) const;
 
-  DiceInstanceData& dice;
+  DiceInstanceData& die;
   float slotSize;
   std::vector<FaceSlotUI*> faceSlots;
 };

@@ -80,13 +80,13 @@ void NetDice::TakeFace(DiceInstanceData& die) {
 }
 
 // It may still be on its way to its place.
-void NetDice::Turn(const DiceInstanceData& dice, Quat rotation) {
-  const auto place = places.find(&dice);
-  if (place != places.end()) MoveTo(dice, {place->second, rotation});
+void NetDice::Turn(const DiceInstanceData& die, Quat rotation) {
+  const auto place = places.find(&die);
+  if (place != places.end()) MoveTo(die, {place->second, rotation});
 }
 
-void NetDice::MoveTo(const DiceInstanceData& dice, const Pose& pose) {
-  Object& object = dice.GetObject();
+void NetDice::MoveTo(const DiceInstanceData& die, const Pose& pose) {
+  Object& object = die.GetObject();
   Sequence way(&object);
   way.Append(Engine::MoveTo(object, pose.position, diceRotationDuration).With(Ease::OutCubic))
       .Join(RotateTo(object, pose.rotation, diceRotationDuration).With(Ease::OutCubic));

@@ -31,8 +31,8 @@ class NetDice final : public Engine::Component {
 
   static Pose RestingPose(const Engine::Object& die);
   void RememberPoses();
-  void Turn(const DiceInstanceData& dice, Engine::Quat rotation);
-  void MoveTo(const DiceInstanceData& dice, const Pose& pose);
+  void Turn(const DiceInstanceData& die, Engine::Quat rotation);
+  void MoveTo(const DiceInstanceData& die, const Pose& pose);
 
   DiceSide shown;
   Engine::Call turning = 0;

@@ -88,10 +88,10 @@ TooltipContent FaceInfoTooltip(const DiceFaceData* face, const FaceInstancePtr& 
           RarityColorConfig::GetColor(face->rarity)};
 }
 
-TooltipContent DiceNetTooltip(const DiceInstanceData& dice) {
+TooltipContent DiceNetTooltip(const DiceInstanceData& die) {
   // Faces may come and go before it is shown.
-  Ref<const DiceInstanceData> shown(&dice);
-  return {TooltipType::DiceNet, fmt::format("{}", dice.GetObject().Id()), [shown](Widget& panel) {
+  Ref<const DiceInstanceData> shown(&die);
+  return {TooltipType::DiceNet, fmt::format("{}", die.GetObject().Id()), [shown](Widget& panel) {
             if (!shown) return;
             std::string title = shown->HasDiceId() ? fmt::format("Die {}", shown->GetDiceId()) : "Dice";
             AddWidget<Label>(panel, "Title", Place{}, title, TextStyle{.font = Font::Display, .size = 32});

@@ -27,6 +27,6 @@ TooltipContent ImageTextTooltip(const Engine::SpriteRef& icon, const std::string
 // A face as it is printed, or as it stands on a die. Without a face: an empty side.
 TooltipContent FaceInfoTooltip(const DiceFaceData* face, const FaceInstancePtr& instance = {});
 // All six sides.
-TooltipContent DiceNetTooltip(const DiceInstanceData& dice);
+TooltipContent DiceNetTooltip(const DiceInstanceData& die);
 
 }  // namespace DiceGame

@@ -24,8 +24,8 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
   void ShowTextTooltip(const std::string& text, Engine::Object* subject = nullptr, float delay = DefaultDelay) {
     Show(TextTooltip(text), subject, delay);
   }
-  void ShowDiceNetTooltip(DiceInstanceData& dice, float delay = DefaultDelay) {
-    Show(DiceNetTooltip(dice), &dice.GetObject(), delay);
+  void ShowDiceNetTooltip(DiceInstanceData& die, float delay = DefaultDelay) {
+    Show(DiceNetTooltip(die), &die.GetObject(), delay);
   }
 
   // Soon, so that moving on to the next subject doesn't flicker. Stays while the pointer rests on it. One that names

@@ -21,12 +21,12 @@ struct Placing : testing::Test {
     bool isCharged = false;
     bool fails = false;
     explicit Diary(std::vector<std::string>& lines) : lines(lines) {}
-    void Write(std::string_view what, DiceInstanceData& dice, int side) const {
-      lines.push_back(fmt::format("{} {}.{}", what, dice.GetObject().name, side));
+    void Write(std::string_view what, DiceInstanceData& die, int side) const {
+      lines.push_back(fmt::format("{} {}.{}", what, die.GetObject().name, side));
       if (fails) throw std::runtime_error("pen broken");
     }
-    void OnApplied(DiceFaceInstance&, DiceInstanceData& dice, int side) const override { Write("on", dice, side); }
-    void OnRemoved(DiceFaceInstance&, DiceInstanceData& dice, int side) const override { Write("off", dice, side); }
+    void OnApplied(DiceFaceInstance&, DiceInstanceData& die, int side) const override { Write("on", die, side); }
+    void OnRemoved(DiceFaceInstance&, DiceInstanceData& die, int side) const override { Write("off", die, side); }
     bool ShouldBeCharged(const DiceFaceInstance&) const override { return isCharged; }
   };
 

@@ -37,8 +37,8 @@ struct CrowdedRun : PaperRun {
 
   void ChooseAndHandIn() {
     auto& selection = DiceFaceSelectionSystem::Instance();
-    for (DiceInstanceData* dice : FaceApplicationSystem::Instance().GetAllDice())
-      selection.SelectFace(*dice, mood.Range(0, DICE_SIDE_COUNT));
+    for (DiceInstanceData* die : FaceApplicationSystem::Instance().GetAllDice())
+      selection.SelectFace(*die, mood.Range(0, DICE_SIDE_COUNT));
     if (mood.Value() < 0.2f) Wait(mood.Range(0.0f, 20.0f));
     auto& score = ScoreSystem::Instance();
     if (mood.Value() < 0.995f) score.SetScore(std::max(score.GetCurrentScore(), shark.GetCurrentLoanAmount()));

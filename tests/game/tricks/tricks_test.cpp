@@ -33,7 +33,7 @@ struct Tricks : TableFixture {
     for (const Trick* modifier : modifiers.GetActiveModifiers()) types.push_back(modifier->TypeName());
     return types;
   }
-  static bool IsFree(const DiceInstanceData& dice) { return MayPlace(dice, 0); }
+  static bool IsFree(const DiceInstanceData& die) { return MayPlace(die, 0); }
 };
 
 TEST_F(Tricks, TheCollectorsPlanIsKnownFromTheTablesStartAndHoldsForHisDebtAlone) {
