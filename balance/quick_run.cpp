@@ -49,6 +49,7 @@ QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
     object.Add<Mercy>(terms.mercy);
     object.Add<DieEffectProcessor>(DiceProfilePool::Instance().profiles.at(terms.profile));
   });
+  turn = run.Get<TestTurn>();
   CurrencySystem::Instance().enableBatching = false;
   LoanSharkSystem& shark = LoanSharkSystem::Instance();
   shark.OnRunCompleted.Subscribe(&shark, [this] { isWon = true; });
@@ -156,6 +157,7 @@ void QuickRun::SettleDebt() {
   }
   shark.CompletePaymentAfterReveal(debt);
   isBetweenDebts = true;
+  turn->current = GameState::TableUI;
   // Who only rehearses visits no table.
   if (isRehearsal && !isWon) BeginDebt();
 }
@@ -168,6 +170,7 @@ void QuickRun::StartRehearsal() {
 }
 
 void QuickRun::BeginDebt() {
+  turn->current = GameState::Rolling;
   auto& shark = LoanSharkSystem::Instance();
   if (!shark.HasActiveLoan()) shark.ActivateInitializedDebt();
 }

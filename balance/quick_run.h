@@ -9,6 +9,8 @@
 
 namespace DiceGame {
 
+struct TestTurn;
+
 // Dice and difficulty, each by its place in the menu.
 struct Terms {
   int vig = 0;
@@ -63,6 +65,7 @@ class QuickRun {
   void SettleDebt();
 
   Engine::World world;
+  TestTurn* turn = nullptr;
   std::map<const DiceInstanceData*, Landing> landings;
   bool isWon = false, isLost = false, isBetweenDebts = false;
   bool isRehearsal = false;
