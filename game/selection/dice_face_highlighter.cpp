@@ -57,12 +57,9 @@ void DiceFaceHighlighter::SetMarked(DiceInstanceData& die, bool isMarked) {
 void DiceFaceHighlighter::Hover(const DiceSide& side, bool isLocked) {
   for (Light& light : lights) light.isHovered = false;
   if (!side) return;
-  for (int index = 0; index < DICE_SIDE_COUNT; ++index) {
-    if (!isMarking && index != side.sideIndex) continue;
-    Light& light = Of({side.dice, index});
-    light.isHovered = true;
-    light.isLocked = isLocked;
-  }
+  Light& light = Of(side);
+  light.isHovered = true;
+  light.isLocked = isLocked;
 }
 
 void DiceFaceHighlighter::LateFrame() {

@@ -19,7 +19,7 @@ class DiceFaceHighlighter final : public Engine::Component {
   // Chosen sides show no rims while dice are marked for something else, so that the two can't be mixed up.
   void SetIsMarking(bool marks);
   void SetMarked(DiceInstanceData& die, bool isMarked);
-  // One side at a time, or none; while dice are marked, the whole die.
+  // One side at a time, or none.
   void Hover(const DiceSide& side, bool isLocked);
 
   void LateFrame() override;

@@ -23,7 +23,7 @@ struct DiceFaceSelectionConfig {
 
   // How much of its rim the side under the pointer shows before it is chosen; red where it can't be.
   bool enableHoverEffects = true;
-  float hoverStrength = 0.5f;
+  float hoverStrength = 0.4f;
   float hoverDuration = 0.08f;
 
   // How far a die trembles when its side can't be chosen, in parts of its width.

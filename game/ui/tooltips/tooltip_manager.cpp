@@ -66,7 +66,7 @@ void TooltipManager::Show(const TooltipContent& content, Object* subject, float 
   wanted = {content, subject, subject != nullptr};
   const bool isSameSubject = tooltip && subject && shown.subject == subject;
   if (isSameSubject && shown.content.type == content.type && shown.content.identifier == content.identifier) return;
-  if (!isSameSubject && IsOnTheWayToName())
+  if (IsOnTheWayToName())
     next = StartRoutine(this, ReplaceOnceFree());
   else
     Replace(delay < 0 ? tooltipDelay : delay);
@@ -85,6 +85,7 @@ void TooltipManager::Replace(float delay) {
   else if (tooltip)
     FadeAway(*tooltip);
   tooltip = nullptr;
+  shown = {};
   if (isSameKind || delay == 0)
     Open(!isSameSubject);
   else
