@@ -79,8 +79,8 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const
         const Vec2 center = inside(wanted);
         // Moving along the subject's side is fine, moving onto it isn't.
         if (glm::dot(center - wanted, direction) != 0) continue;
-        const float cost =
-            Hidden({center - half, center + half}, others) + glm::distance(center, nearby) / WayWorthADie;
+        const float way = glm::distance(center, inside(nearby));
+        const float cost = Hidden({center - half, center + half}, others) + way / WayWorthADie;
         if (cost < least) best = {center, direction};
         least = std::min(least, cost);
       }
