@@ -31,13 +31,12 @@ std::vector<Area> Around(const Object* subject) {
   std::vector<Area> areas;
   for (auto* dice : World::Current().FindAll<DiceInstanceData>())
     if (&dice->GetObject() != subject) areas.push_back(OnScreen(dice->GetObject()));
-  // On the way from a die to a button no tooltip should be in the way, and what explains itself, like the debt, is
-  // worth more than a glimpse of another die.
-  if (subject && !subject->Get<Widget>()) {
+  // What explains itself, like the debt, is worth more than a glimpse of another die.
+  for (auto* explained : World::Current().FindAll<SimpleTooltip>())
+    areas.insert(areas.end(), 2, OnScreen(explained->GetObject()));
+  // On the way from a die to a button no tooltip should be in the way.
+  if (subject && !subject->Get<Widget>())
     for (auto* control : World::Current().FindAll<Control>()) areas.push_back(OnScreen(control->GetObject()));
-    for (auto* explained : World::Current().FindAll<SimpleTooltip>())
-      areas.insert(areas.end(), 2, OnScreen(explained->GetObject()));
-  }
   for (; subject && subject->Parent() && subject->Get<Widget>(); subject = subject->Parent())
     for (const Object* other : subject->Parent()->Children())
       // A hidden button is worse than a hidden text or two: the way to it may lead over the tooltip's links.

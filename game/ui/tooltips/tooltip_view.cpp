@@ -16,7 +16,7 @@ constexpr float GapToSubject = 10;
 constexpr float GapToEdge = 10;
 constexpr float MostDistance = 400;
 // A tooltip rather goes so far away than that it hides a whole die.
-constexpr float WayWorthADie = 1600;
+constexpr float WayWorthADie = 1000;
 constexpr float SlideDistance = 12;
 constexpr float ArrivalSeconds = 0.15f;
 constexpr float FadeSeconds = 0.1f;
