@@ -3,7 +3,6 @@
 #include "engine/input/input.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/control.h"
-#include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pointer.h"
 #include "game/presentation/sound_manager.h"
@@ -30,11 +29,8 @@ constexpr double MIN_VISIBLE_DURATION = 0.3;
 // What the player may want to compare with the subject: the other dice, and the controls beside it and its parents.
 std::vector<Area> Around(const Object* subject) {
   std::vector<Area> areas;
-  for (auto* dice : World::Current().FindAll<DiceInstanceData>()) {
-    const Area area = OnScreen(dice->GetObject());
-    const bool isBehindScreen = Interface::Current().TargetAt((area.min + area.max) / 2.0f);
-    if (&dice->GetObject() != subject && !isBehindScreen) areas.push_back(area);
-  }
+  for (auto* dice : World::Current().FindAll<DiceInstanceData>())
+    if (&dice->GetObject() != subject) areas.push_back(OnScreen(dice->GetObject()));
   // What explains itself, like the debt, is worth more than a glimpse of another die.
   for (auto* explained : World::Current().FindAll<SimpleTooltip>())
     areas.insert(areas.end(), 2, OnScreen(explained->GetObject()));
