@@ -166,6 +166,15 @@ std::string RichText::LinkAt(Vec2 point) const {
   return isInside && !markup.runs.empty() ? markup.runs[RunAt(index)].link : "";
 }
 
+float RichText::DistanceToLink(Vec2 point) const {
+  float least = std::numeric_limits<float>::infinity();
+  for (const Glyph& glyph : glyphs)
+    if (!markup.runs[glyph.run].link.empty())
+      least =
+          std::min(least, glm::distance(point, glm::clamp(point, glyph.origin, glyph.origin + Vec2(glyph.width, 0))));
+  return least;
+}
+
 int RichText::LetterCount() const { return static_cast<int>(g_utf8_strlen(markup.text.data(), markup.text.size())); }
 
 size_t RichText::IndexAfter(int letters) const {

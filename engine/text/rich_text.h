@@ -51,6 +51,8 @@ class RichText {
   // The name of the link under a point, or nothing.
   std::string LinkAt(Vec2 point) const;
   bool HasLinks() const;
+  // To the nearest letter of a link; without any link there is no end to it.
+  float DistanceToLink(Vec2 point) const;
 
   // For texts that are edited. A place between two letters is an index into the text.
   size_t IndexAt(Vec2 point) const;

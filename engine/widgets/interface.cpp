@@ -134,7 +134,7 @@ Widget* Interface::TargetAt(Vec2 screen) {
   const std::vector<Item>& shown = Items();
   for (auto item = shown.rbegin(); item != shown.rend(); ++item)
     if (item->takesPointer && item->widget->IsAlive() && item->widget->IsPointerTarget() && item->Shows(screen) &&
-        item->widget->Contains(screen))
+        item->widget->Takes(screen))
       return item->widget->isGlass ? nullptr : item->widget;
   return nullptr;
 }

@@ -81,6 +81,16 @@ std::string Label::LinkAt(Vec2 screen) const {
   return text.LinkAt(FromScreen(screen) - UpperLeft(text));
 }
 
+float Label::DistanceToLink(Vec2 screen) const {
+  const RichText& text = Laid();
+  return text.DistanceToLink(FromScreen(screen) - UpperLeft(text));
+}
+
+void Label::SetOnlyLinksTakePointer() {
+  SetPointerTarget(true);
+  onlyLinksTakePointer = true;
+}
+
 void Label::Draw(Painter& painter) const {
   if (text.empty()) return;
   const RichText& text = Laid();

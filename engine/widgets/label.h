@@ -38,6 +38,13 @@ class Label : public Widget {
   // The name of the link under a point of the screen, or nothing.
   std::string LinkAt(Vec2 screen) const;
   bool HasLinks() const { return Laid().HasLinks(); }
+  // In the label's own units.
+  float DistanceToLink(Vec2 screen) const;
+  // Beside its links the pointer means what lies below the text.
+  void SetOnlyLinksTakePointer();
+  bool Takes(Vec2 screen) const override {
+    return Contains(screen) && (!onlyLinksTakePointer || !LinkAt(screen).empty());
+  }
 
  protected:
   void Draw(Painter& painter) const override;
@@ -63,6 +70,7 @@ class Label : public Widget {
   bool shrinks = false;
   float verticalAlign = 0.5f;
   float shadow = 0;
+  bool onlyLinksTakePointer = false;
   int shownLetters = RichText::AllLetters;
   // The latest first. Rows and columns ask for a size without any limit before they give a width.
   mutable std::array<LaidText, 2> laid;

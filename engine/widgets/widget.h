@@ -102,6 +102,8 @@ class Widget : public Component {
   // Puts the pivot there.
   void MoveToScreen(Vec2 screen);
   bool Contains(Vec2 screen) const;
+  // Where a pointer target is pointed at.
+  virtual bool Takes(Vec2 screen) const { return Contains(screen); }
 
   Widget* ParentWidget() const;
 

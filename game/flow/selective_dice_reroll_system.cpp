@@ -1,9 +1,6 @@
 #include "game/flow/selective_dice_reroll_system.h"
 
-#include "engine/drawing/mesh_renderer.h"
-#include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_roll_system.h"
-#include "game/dice/material_pool.h"
 #include "game/flow/reroll_system.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
@@ -15,31 +12,7 @@ using namespace Engine;
 
 namespace {
 
-// How much larger than the die its glass shell is, and how far a marked die jumps.
-constexpr float ShellSize = 1.14f;
-constexpr float PopScale = 1.1f;
-constexpr float ShellOpacity = 0.3f;
-
 std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance().GetAllDiceData(); }
-
-// In the colour that chosen faces have.
-void AddShell(Object& picture) {
-  const Color color = DiceFaceSelectionSystem::Instance().config.selectionTintColor.WithAlpha(ShellOpacity);
-  World::Current().Create("Shell", &picture, [color](Object& shell) {
-    shell.SetLocalScale(Vec3(ShellSize));
-    MeshRef mesh = RoundedCube();
-    auto glass = MaterialPool::Get(Surface::Unlit, color);
-    shell.Add<MeshRenderer>(mesh, std::vector(mesh->Parts().size(), glass)).castsShadow = false;
-  });
-}
-
-void ShowMarked(DiceInstanceData& die, bool isMarked) {
-  auto& animation = *die.Get<DiceAnimationController>();
-  if (Object* shell = animation.Picture().FindChild("Shell")) shell->Destroy();
-  if (!isMarked) return;
-  AddShell(animation.Picture());
-  animation.PlayScale({{Vec3(PopScale), 0.1f, Ease::OutBack}, {Vec3(1), 0.15f, Ease::InOutQuad}});
-}
 
 }  // namespace
 
@@ -61,7 +34,7 @@ void SelectiveDiceRerollSystem::BeginSelectionMode() {
   if (AllDice().empty()) return Log::Error("[SelectiveDiceRerollSystem] Cannot begin selection - no dice found!");
   // Dice that are being handed in can't be thrown again.
   if (!selection.CanChoose()) return;
-  selection.SetClicksIgnored(true);
+  selection.SetIsMarking(true);
   cancelAction.Enable();
   Play(&SoundManager::PlayMenuButtonClickSound);
   SetState(SelectiveRerollState::SelectingDice);
@@ -71,7 +44,7 @@ void SelectiveDiceRerollSystem::ToggleDiceSelection(DiceInstanceData& die) {
   if (!IsInSelectionMode()) return Log::Warning("[SelectiveDiceRerollSystem] Not in selection mode!");
   const bool isSelected = std::erase(selectedDice, Ref(&die)) == 0;
   if (isSelected) selectedDice.push_back(&die);
-  ShowMarked(die, isSelected);
+  DiceFaceSelectionSystem::Instance().ShowMarked(die, isSelected);
   Play(&SoundManager::PlayMenuButtonClickSound);
   OnDiceSelectionToggled.Raise(die, isSelected);
   OnSelectionCountChanged.Raise(SelectedDiceCount());
@@ -110,10 +83,9 @@ void SelectiveDiceRerollSystem::CancelSelection() {
 void SelectiveDiceRerollSystem::Leave() {
   if (!IsInSelectionMode()) return;
   cancelAction.Disable();
-  for (const Ref<DiceInstanceData>& dice : std::exchange(selectedDice, {}))
-    if (dice) ShowMarked(*dice, false);
+  selectedDice.clear();
   // Where the whole run ends, it is gone already.
-  if (auto* selection = DiceFaceSelectionSystem::Find()) selection->SetClicksIgnored(false);
+  if (auto* selection = DiceFaceSelectionSystem::Find()) selection->SetIsMarking(false);
   SetState(SelectiveRerollState::Idle);
   OnSelectionCountChanged.Raise(0);
 }

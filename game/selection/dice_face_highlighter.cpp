@@ -9,14 +9,9 @@ using namespace Engine;
 
 namespace {
 
-const Color HoverLight = Color::FromHex(0xFFE2B0);
 const Color LockedLight = Color::FromHex(0xFF2010);
 
 float Towards(bool isOn, float value, float step) { return std::clamp(isOn ? value + step : value - step, 0.0f, 1.0f); }
-
-Color Add(Color color, Color light, float strength) {
-  return {color.r + light.r * strength, color.g + light.g * strength, color.b + light.b * strength, color.a};
-}
 
 // Lies on the side, just above its picture. Each side keeps its rim.
 MeshRenderer& RimOf(const DiceFaceRenderer& die, int side) {
@@ -39,7 +34,7 @@ DiceFaceHighlighter::Light& DiceFaceHighlighter::Of(const DiceSide& side) {
   auto found = std::ranges::find(lights, side, &Light::side);
   if (found != lights.end()) return *found;
   auto* renderer = side.dice->GetObject().GetInChildren<DiceFaceRenderer>(true);
-  return lights.emplace_back(Light{side, renderer, &RimOf(*renderer, side.sideIndex)});
+  return lights.emplace_back(Light{side, &RimOf(*renderer, side.sideIndex)});
 }
 
 void DiceFaceHighlighter::SetSelected(const DiceSide& side, bool isSelected) {
@@ -48,6 +43,15 @@ void DiceFaceHighlighter::SetSelected(const DiceSide& side, bool isSelected) {
 
 void DiceFaceHighlighter::ClearSelected() {
   for (Light& light : lights) light.isSelected = false;
+}
+
+void DiceFaceHighlighter::SetIsMarking(bool marks) {
+  isMarking = marks;
+  for (Light& light : lights) light.isMarked = false;
+}
+
+void DiceFaceHighlighter::SetMarked(DiceInstanceData& die, bool isMarked) {
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) Of({&die, side}).isMarked = isMarked;
 }
 
 void DiceFaceHighlighter::Hover(const DiceSide& side, bool isLocked) {
@@ -65,33 +69,31 @@ void DiceFaceHighlighter::LateFrame() {
     Paint(light);
   }
   std::erase_if(lights, [](const Light& light) {
-    return !light.rim || (!light.isSelected && !light.isHovered && light.selection == 0 && light.hover == 0);
+    const bool isWanted = light.isSelected || light.isMarked || light.isHovered;
+    return !light.rim || (!isWanted && light.strength == 0 && light.hover == 0);
   });
 }
 
 void DiceFaceHighlighter::Advance(Light& light, float seconds) const {
-  float duration = light.isSelected ? config.selectionHighlightDuration : config.deselectionDuration;
-  light.selection = Towards(light.isSelected, light.selection, seconds / duration);
+  const bool isLit = IsLit(light);
+  if (isLit || light.strength == 0) light.color = isMarking ? Look::Pips : config.selectionTintColor;
+  const float duration = isLit ? config.selectionHighlightDuration : config.deselectionDuration;
+  light.strength = Towards(isLit, light.strength, seconds / duration);
   light.hover = Towards(light.isHovered, light.hover, seconds / config.hoverDuration);
 }
 
 void DiceFaceHighlighter::Paint(const Light& light) const {
   // Gone with its die.
   if (!light.rim) return;
-  const int side = light.side.sideIndex;
-  const Color hover = light.isLocked ? LockedLight : HoverLight;
-  light.renderer->GetMaterialForSide(side).SetColor(
-      "_EmissionColor", Add(light.renderer->RestingGlow(side), hover, config.hoverGlow * light.hover));
-  PaintRim(light);
-}
-
-void DiceFaceHighlighter::PaintRim(const Light& light) const {
   const bool isBlank = !light.side.dice->GetFaceInstanceOnSideIndex(light.side.sideIndex);
-  const float strength = Eased(Ease::OutCubic, light.selection);
-  light.rim->isVisible = strength > 0;
-  light.rim->materials[0]->SetColor(
-      "_BaseColor", config.selectionTintColor.WithAlpha(strength * (isBlank ? config.blankRimStrength : 1)));
-  light.rim->GetObject().SetLocalScale(Vec3(Lerp(config.selectionRimScale, 1, strength)));
+  const float strength = Eased(Ease::OutCubic, light.strength), hover = config.hoverStrength * light.hover;
+  const float alpha = strength * (isBlank ? config.blankRimStrength : 1);
+  // Where a click would light a rim there is a hint of it, and a rim that is lit already gets lighter.
+  const Color color = alpha > 0 ? Lerp(light.color, Color(), hover) : light.isLocked ? LockedLight : light.color;
+  light.rim->isVisible = alpha > 0 || hover > 0;
+  light.rim->materials[0]->SetColor("_BaseColor", color.WithAlpha(std::max(alpha, hover)));
+  // Closes around a side that is chosen, and opens again.
+  light.rim->GetObject().SetLocalScale(Vec3(alpha > 0 ? Lerp(config.selectionRimScale, 1, strength) : 1));
 }
 
 }  // namespace DiceGame

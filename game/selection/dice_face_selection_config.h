@@ -21,9 +21,9 @@ struct DiceFaceSelectionConfig {
   float selectionPopOutDuration = 0.1f;
   float selectionPopInDuration = 0.15f;
 
-  // Light on the side under the pointer; red where it can't be chosen.
+  // How much of its rim the side under the pointer shows before it is chosen; red where it can't be.
   bool enableHoverEffects = true;
-  float hoverGlow = 0.55f;
+  float hoverStrength = 0.4f;
   float hoverDuration = 0.08f;
 
   // How far a die trembles when its side can't be chosen, in parts of its width.

@@ -50,7 +50,6 @@ void DiceFaceSelectionSystem::UpdateSelectionColor(int index) {
 void DiceFaceSelectionSystem::EnableSelection(bool enable) {
   if (enable || !hasSubmitted) ClearAllSelections();
   isSelectionEnabled = enable;
-  areClicksIgnored = false;
   pointer->SetEnabled(enable);
   if (!enable) return;
   hasSubmitted = false;
@@ -74,22 +73,27 @@ bool DiceFaceSelectionSystem::CanChoose() const {
   return isSelectionEnabled && !hasSubmitted && World::Current().TimeScale() > 0;
 }
 
-void DiceFaceSelectionSystem::SetClicksIgnored(bool ignored) {
-  areClicksIgnored = ignored;
-  // Meanwhile another choice is made on the dice, and must not be mixed up with this one.
-  for (const SelectionInfo& selection : GetAllSelections()) SetHighlighted(selection, !ignored && !hasSubmitted);
+void DiceFaceSelectionSystem::SetIsMarking(bool marks) {
+  isMarking = marks;
+  highlighter->SetIsMarking(marks);
   HandlePointed(pointer->GetPointed());
 }
 
+void DiceFaceSelectionSystem::ShowMarked(DiceInstanceData& die, bool isMarked) {
+  highlighter->SetMarked(die, isMarked);
+  if (isMarked) Pop(die);
+}
+
 void DiceFaceSelectionSystem::HandleClick(const DiceSide& side) {
-  if (!areClicksIgnored) ToggleFaceSelection(*side.dice, side.sideIndex);
+  if (!isMarking) ToggleFaceSelection(*side.dice, side.sideIndex);
 }
 
 void DiceFaceSelectionSystem::HandlePointed(const DiceSide& side) {
   if (!config.enableHoverEffects) return;
-  const bool isOpen = side && CanChoose() && !areClicksIgnored;
-  highlighter->Hover(isOpen ? side : DiceSide(), isOpen && !Validate(*side.dice, side.sideIndex).IsValid());
-  if (isOpen) Play(&SoundManager::PlayFaceHoverSound);
+  const bool isOpen = side && CanChoose();
+  const bool choosesFace = isOpen && !isMarking;
+  highlighter->Hover(isOpen ? side : DiceSide(), choosesFace && !Validate(*side.dice, side.sideIndex).IsValid());
+  if (choosesFace) Play(&SoundManager::PlayFaceHoverSound);
 }
 
 void DiceFaceSelectionSystem::ToggleFaceSelection(DiceInstanceData& die, int sideIndex) {
@@ -132,11 +136,15 @@ void DiceFaceSelectionSystem::Refuse(DiceInstanceData& die, const SelectionValid
 void DiceFaceSelectionSystem::ApplySelection(DiceInstanceData& die, int sideIndex) {
   SetHighlighted({&die, GetCountingSide(die)}, false);
   SetHighlighted({&die, sideIndex}, true);
-  if (config.enableSelectionPop)
-    die.Get<DiceAnimationController>()->PlayScale(
-        {{Vec3(config.selectionPopScale), config.selectionPopOutDuration, Ease::OutBack},
-         {Vec3(1), config.selectionPopInDuration, Ease::InOutQuad}});
+  Pop(die);
   Picks().PickSide(&die, sideIndex);
+}
+
+void DiceFaceSelectionSystem::Pop(DiceInstanceData& die) const {
+  if (!config.enableSelectionPop) return;
+  die.Get<DiceAnimationController>()->PlayScale(
+      {{Vec3(config.selectionPopScale), config.selectionPopOutDuration, Ease::OutBack},
+       {Vec3(1), config.selectionPopInDuration, Ease::InOutQuad}});
 }
 
 void DiceFaceSelectionSystem::SetHighlighted(const SelectionInfo& selection, bool isHighlighted) {

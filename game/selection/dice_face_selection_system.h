@@ -26,8 +26,9 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   bool IsSelectionEnabled() const { return isSelectionEnabled; }
   // Whether a choice or a submit would be heard now.
   bool CanChoose() const;
-  // While others need the clicks on dice, they choose no faces, and Enter hands nothing in.
-  void SetClicksIgnored(bool ignored);
+  // While others let the player mark dice, clicks choose no faces, and Enter hands nothing in.
+  void SetIsMarking(bool marks);
+  void ShowMarked(DiceInstanceData& die, bool isMarked);
 
   // What a click does: takes the choice back where that side is chosen already.
   void ToggleFaceSelection(DiceInstanceData& die, int sideIndex);
@@ -71,6 +72,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   void HandlePointed(const DiceSide& side);
   void MakeFirstChoices();
   void ApplySelection(DiceInstanceData& die, int sideIndex);
+  void Pop(DiceInstanceData& die) const;
   void SetHighlighted(const SelectionInfo& selection, bool isHighlighted);
   // A die whose choice was taken back counts as it lies. -1 where no side lies up clearly.
   int GetCountingSide(const DiceInstanceData& die) const;
@@ -83,7 +85,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   DicePointer* pointer = nullptr;
   DiceFaceHighlighter* highlighter = nullptr;
   bool isSelectionEnabled = false;
-  bool areClicksIgnored = false;
+  bool isMarking = false;
   // Until the next choosing begins.
   bool hasSubmitted = false;
   std::vector<SelectionInfo> keptChoices;

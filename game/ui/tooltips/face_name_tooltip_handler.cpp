@@ -15,7 +15,7 @@ using namespace Engine;
 
 void FaceNameTooltipHandler::Created() {
   Label& label = *Get<Label>();
-  label.SetPointerTarget(true);
+  label.SetOnlyLinksTakePointer();
   // A finger clicks as soon as it is there.
   label.OnEnter.Subscribe(this, &FaceNameTooltipHandler::Frame);
 }

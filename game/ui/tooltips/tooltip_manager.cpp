@@ -4,6 +4,7 @@
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/control.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/pointer.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -19,6 +20,9 @@ namespace {
 constexpr float HIDE_DELAY_TOLERANCE = 0.05f;
 // For the way from a die to the names in its tooltip.
 constexpr float TimeToEnter = 0.3f;
+// Who comes no closer to a name for so long isn't on the way to it.
+constexpr double TimeToTurn = 0.15;
+constexpr float LINK_POLL_INTERVAL = 0.03f;
 constexpr float HOVER_POLL_INTERVAL = 0.1f;
 constexpr double MIN_VISIBLE_DURATION = 0.3;
 
@@ -27,13 +31,12 @@ std::vector<Area> Around(const Object* subject) {
   std::vector<Area> areas;
   for (auto* dice : World::Current().FindAll<DiceInstanceData>())
     if (&dice->GetObject() != subject) areas.push_back(OnScreen(dice->GetObject()));
-  // On the way from a die to a button no tooltip should be in the way, and what explains itself, like the debt, is
-  // worth more than a glimpse of another die.
-  if (subject && !subject->Get<Widget>()) {
+  // What explains itself, like the debt, is worth more than a glimpse of another die.
+  for (auto* explained : World::Current().FindAll<SimpleTooltip>())
+    areas.insert(areas.end(), 2, OnScreen(explained->GetObject()));
+  // On the way from a die to a button no tooltip should be in the way.
+  if (subject && !subject->Get<Widget>())
     for (auto* control : World::Current().FindAll<Control>()) areas.push_back(OnScreen(control->GetObject()));
-    for (auto* explained : World::Current().FindAll<SimpleTooltip>())
-      areas.insert(areas.end(), 2, OnScreen(explained->GetObject()));
-  }
   for (; subject && subject->Parent() && subject->Get<Widget>(); subject = subject->Parent())
     for (const Object* other : subject->Parent()->Children())
       // A hidden button is worse than a hidden text or two: the way to it may lead over the tooltip's links.
@@ -55,23 +58,33 @@ TooltipManager& TooltipManager::Instance() {
   return Single::Instance();
 }
 
-void TooltipManager::Show(const TooltipContent& newContent, Object* newSubject, float delay) {
-  if (!newContent.fill) return;
+void TooltipManager::Show(const TooltipContent& content, Object* subject, float delay) {
+  if (!content.fill) return;
   next.Stop();
   isLeaving = false;
-  bool isSameSubject = tooltip && newSubject && subject == newSubject;
-  bool isSameKind = tooltip && content.type == newContent.type;
-  if (isSameSubject && isSameKind && content.identifier == newContent.identifier) return;
+  wanted = {content, subject, subject != nullptr};
+  const bool isSameSubject = tooltip && subject && shown.subject == subject;
+  if (isSameSubject && shown.content.type == content.type && shown.content.identifier == content.identifier) return;
+  if (IsOnTheWayToName())
+    next = StartRoutine(this, ReplaceOnceFree());
+  else
+    Replace(delay < 0 ? tooltipDelay : delay);
+}
 
+Routine TooltipManager::ReplaceOnceFree() {
+  while (IsOnTheWayToName()) co_await RealSeconds(LINK_POLL_INTERVAL);
+  Replace(0);
+}
+
+void TooltipManager::Replace(float delay) {
+  const bool isSameSubject = tooltip && wanted.subject && shown.subject == wanted.subject;
+  const bool isSameKind = tooltip && shown.content.type == wanted.content.type;
   if (isSameKind)
     tooltip->GetObject().Destroy();
   else if (tooltip)
     FadeAway(*tooltip);
   tooltip = nullptr;
-  content = newContent;
-  subject = newSubject;
-  hasSubject = newSubject;
-  if (delay < 0) delay = tooltipDelay;
+  shown = {};
   if (isSameKind || delay == 0)
     Open(!isSameSubject);
   else
@@ -84,12 +97,15 @@ Routine TooltipManager::OpenAfter(float seconds) {
 }
 
 void TooltipManager::Open(bool isAnimated) {
+  shown = wanted;
   Vec2 pointer = Input::Current().PointerPosition();
-  Area area = subject ? OnScreen(*subject) : Area{pointer, pointer};
-  tooltip = &OpenTooltip(*Get<Canvas>(), content, area, Around(subject.Get()), isAnimated);
+  Area area = shown.subject ? OnScreen(*shown.subject) : Area{pointer, pointer};
+  tooltip = &OpenTooltip(*Get<Canvas>(), shown.content, area, Around(shown.subject.Get()), isAnimated);
   tooltip->SetTakesPointer(std::ranges::any_of(tooltip->GetObject().GetAllInChildren<Label>(),
                                                [](const Label* label) { return label->HasLinks(); }));
   shownAt = World::Current().RealClock().now;
+  nearest = 0;
+  approachedAt = -1;
   if (auto* sounds = SoundManager::Find(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
 }
 
@@ -102,7 +118,7 @@ Routine TooltipManager::Leave() {
   if (!IsPointerOver()) co_await RealSeconds(CanBeEntered() ? TimeToEnter : HIDE_DELAY_TOLERANCE);
   bool isYoung = World::Current().RealClock().now - shownAt < MIN_VISIBLE_DURATION;
   if (isYoung) co_await RealSeconds(HOVER_POLL_INTERVAL);
-  while (IsPointerOver()) co_await RealSeconds(HOVER_POLL_INTERVAL);
+  while (CanBeEntered() && (IsPointerOver() || IsOnTheWayToName())) co_await RealSeconds(HOVER_POLL_INTERVAL);
   HideNewTooltipImmediate();
 }
 
@@ -111,14 +127,28 @@ void TooltipManager::HideNewTooltipImmediate() {
   isLeaving = false;
   if (tooltip) tooltip->GetObject().Destroy();
   tooltip = nullptr;
-  subject = nullptr;
-  hasSubject = false;
+  wanted = shown = {};
 }
 
 bool TooltipManager::IsPointerOver() const { return tooltip && tooltip->Contains(Input::Current().PointerPosition()); }
 
+// On a name, or coming closer to one until a moment ago. Who turns away or stops means what lies below.
+bool TooltipManager::IsOnTheWayToName() {
+  if (!CanBeEntered()) return false;
+  float distance = std::numeric_limits<float>::infinity();
+  for (const Label* label : tooltip->GetObject().GetAllInChildren<Label>())
+    distance = std::min(distance, label->DistanceToLink(Input::Current().PointerPosition()));
+  const double now = World::Current().RealClock().now;
+  if (distance < nearest) approachedAt = now;
+  const bool isOnTheWay = Pointer::Current().IsOver(*tooltip) || now < approachedAt + TimeToTurn;
+  nearest = isOnTheWay ? std::min(nearest, distance) : distance;
+  return isOnTheWay;
+}
+
 void TooltipManager::LateFrame() {
-  if (hasSubject && !(subject && subject->IsActive())) HideNewTooltipImmediate();
+  if (wanted.IsOver() || shown.IsOver()) return HideNewTooltipImmediate();
+  // Remembers how the pointer moves.
+  IsOnTheWayToName();
 }
 
 }  // namespace DiceGame

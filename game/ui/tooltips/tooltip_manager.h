@@ -28,8 +28,8 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
     Show(DiceNetTooltip(die), &die.GetObject(), delay);
   }
 
-  // Soon, so that moving on to the next subject doesn't flicker. Stays while the pointer rests on it. One that names
-  // other faces stays long enough to be entered, and then covers what lies below.
+  // Soon, so that moving on to the next subject doesn't flicker. One that names other faces stays long enough to be
+  // entered, and then while the pointer is on it.
   void HideNewTooltip();
   void HideNewTooltipImmediate();
   // Leaves the tooltip of anything else alone.
@@ -38,24 +38,37 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
   }
   bool IsTooltipVisible() const { return static_cast<bool>(tooltip); }
   // Whether the tooltip is its own, also one that is about to open.
-  bool Explains(const Engine::Object& thing) const { return subject == &thing; }
+  bool Explains(const Engine::Object& thing) const { return wanted.subject == &thing; }
 
   void LateFrame() override;
 
  private:
+  struct Request {
+    TooltipContent content;
+    Engine::Ref<Engine::Object> subject;
+    bool hasSubject = false;
+
+    bool IsOver() const { return hasSubject && !(subject && subject->IsActive()); }
+  };
+
+  void Replace(float delay);
+  Engine::Routine ReplaceOnceFree();
   Engine::Routine OpenAfter(float seconds);
   Engine::Routine Leave();
   void Open(bool isAnimated);
   bool IsPointerOver() const;
-  bool CanBeEntered() const { return tooltip->TakesPointer(); }
+  // Whether it names other faces.
+  bool CanBeEntered() const { return tooltip && tooltip->TakesPointer(); }
+  bool IsOnTheWayToName();
 
-  // What is shown, or about to be.
-  TooltipContent content;
-  Engine::Ref<Engine::Object> subject;
-  bool hasSubject = false;
+  // The same, except while the pointer crosses other things on its way to a name in the tooltip.
+  Request wanted, shown;
 
   Engine::Ref<Engine::Widget> tooltip;
   double shownAt = 0;
+  // How near the pointer has come to a name, and when.
+  float nearest = 0;
+  double approachedAt = -1;
   // An opening or a leaving, never both.
   Engine::RoutineHandle next;
   bool isLeaving = false;

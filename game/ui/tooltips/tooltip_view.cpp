@@ -14,6 +14,9 @@ namespace {
 // Canvas units.
 constexpr float GapToSubject = 10;
 constexpr float GapToEdge = 10;
+constexpr float MostDistance = 400;
+// A tooltip rather goes so far away than that it hides a whole die.
+constexpr float WayWorthADie = 1000;
 constexpr float SlideDistance = 12;
 constexpr float ArrivalSeconds = 0.15f;
 constexpr float FadeSeconds = 0.1f;
@@ -25,8 +28,18 @@ Area Around(const std::vector<Vec2>& points) {
   return area;
 }
 
-bool Overlap(const Area& a, const Area& b) {
-  return glm::all(glm::lessThan(a.min, b.max)) && glm::all(glm::lessThan(b.min, a.max));
+float Measure(const Area& area) {
+  const Vec2 size = glm::max(area.max - area.min, Vec2(0));
+  return size.x * size.y;
+}
+
+// 1 for each of the others that is hidden wholly, or by the whole area.
+float Hidden(const Area& area, const std::vector<Area>& others) {
+  float hidden = 0;
+  for (const Area& other : others)
+    if (const float common = Measure({glm::max(area.min, other.min), glm::min(area.max, other.max)}); common > 0)
+      hidden += common / std::min(Measure(area), Measure(other));
+  return hidden;
 }
 
 }  // namespace
@@ -55,21 +68,22 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const
   Vec2 reach = (subject.max - subject.min) / 2.0f + half + GapToSubject;
   constexpr Vec2 Above{0, 1};
   TooltipPlace best{inside(middle + Above * reach), Above};
-  auto fewest = static_cast<std::ptrdiff_t>(others.size()) + 1;
-  // In the middle of a side, or flush with one of its ends.
-  const Vec2 overhang = glm::max(half - (subject.max - subject.min) / 2.0f, Vec2(0));
-  for (float shift : {0.0f, -1.0f, 1.0f})
-    for (Vec2 direction : {Above, Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0)}) {
-      const Vec2 along = Vec2(1) - glm::abs(direction);
-      Vec2 wanted = middle + direction * reach + shift * along * overhang;
-      Vec2 center = inside(wanted);
-      // Moving along the subject's side is fine, moving onto it isn't.
-      if (glm::dot(center - wanted, direction) != 0) continue;
-      Area taken{center - half, center + half};
-      auto hidden = std::ranges::count_if(others, [&](const Area& other) { return Overlap(taken, other); });
-      if (hidden < fewest) best = {center, direction};
-      fewest = std::min(fewest, hidden);
-    }
+  float least = std::numeric_limits<float>::infinity();
+  // In the middle of a side, along it as far as its corners, and further away where there is more room.
+  for (float distance = 0; distance <= MostDistance; distance += MostDistance / 8)
+    for (float shift : {0.0f, -0.25f, 0.25f, -0.5f, 0.5f, -0.75f, 0.75f, -1.0f, 1.0f})
+      for (Vec2 direction : {Above, Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0)}) {
+        const Vec2 along = Vec2(1) - glm::abs(direction);
+        const Vec2 nearby = middle + direction * reach;
+        const Vec2 wanted = nearby + direction * distance + shift * along * reach;
+        const Vec2 center = inside(wanted);
+        // Moving along the subject's side is fine, moving onto it isn't.
+        if (glm::dot(center - wanted, direction) != 0) continue;
+        const float way = glm::distance(center, inside(nearby));
+        const float cost = Hidden({center - half, center + half}, others) + way / WayWorthADie;
+        if (cost < least) best = {center, direction};
+        least = std::min(least, cost);
+      }
   return best;
 }
 
@@ -82,6 +96,8 @@ Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const A
   // Through a single panel the texts behind it could be read.
   AddWidget<Image>(panel, "Ground", Place::Fill(), Look::Panel(content.edge)).SetIgnoresLayout(true);
   content.fill(panel);
+  // Only names of faces take the pointer: everything else lets it through to what lies below.
+  for (Image* image : panel.GetObject().GetAllInChildren<Image>()) image->SetPointerTarget(false);
 
   auto onCanvas = [&](const Area& area) { return Area{canvas.FromScreen(area.min), canvas.FromScreen(area.max)}; };
   std::vector<Area> othersOnCanvas;

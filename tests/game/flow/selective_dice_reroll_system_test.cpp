@@ -36,12 +36,12 @@ struct SelectiveReroll : testing::Test {
       Input::Current().Add({kind, kind == Feed::Kind::Move ? "" : "<Mouse>/leftButton", point});
     run.Wait(0.1f);
   }
-  // Whether a face on this die is shown as chosen.
-  bool IsLit(const DiceInstanceData& die) {
+  // Sides of this die with a light around them.
+  int LitSides(const DiceInstanceData& die) {
     run.Wait(1);
     const Object& picture = die.GetObject().GetInChildren<DiceFaceRenderer>(true)->GetObject();
-    const Object* rim = picture.FindChild(fmt::format("Rim {}", selection.GetSelectedSideIndex(die)));
-    return rim && rim->Get<MeshRenderer>()->isVisible;
+    return static_cast<int>(std::ranges::count_if(
+        picture.Children(), [](const Object* rim) { return rim->Get<MeshRenderer>()->isVisible; }));
   }
   Camera* camera = nullptr;
 };
@@ -84,14 +84,17 @@ TEST_F(SelectiveReroll, EscapeLeavesTheChoiceAloneAndARefusalKeepsTheRoll) {
   pause.Enable();
   const int chosen = (selection.GetSelectedSideIndex(*dice[1]) + 1) % DICE_SIDE_COUNT;
   selection.SelectFace(*dice[1], chosen);
-  EXPECT_TRUE(IsLit(*dice[1]));
+  selection.DeselectDice(*dice[2]);
+  for (int die : {1, 2}) EXPECT_EQ(LitSides(*dice[die]), 1);
   reroll.BeginSelectionMode();
-  EXPECT_FALSE(IsLit(*dice[1])) << "it would look like a die that is marked";
+  for (int die : {1, 2}) EXPECT_EQ(LitSides(*dice[die]), 0) << "it would look like a die that is marked";
+  reroll.ToggleDiceSelection(*dice[1]);
+  EXPECT_EQ(LitSides(*dice[1]), DICE_SIDE_COUNT);
   run.Press("escape");
   run.Wait(0.1f);
   EXPECT_FALSE(reroll.IsInSelectionMode());
   EXPECT_EQ(pauses, 0);
-  EXPECT_TRUE(IsLit(*dice[1]));
+  for (int die : {1, 2}) EXPECT_EQ(LitSides(*dice[die]), 1);
   EXPECT_EQ(selection.GetSelectedSideIndex(*dice[1]), chosen);
   Click(*dice[0]);
   EXPECT_FALSE(selection.IsDiceSelected(*dice[0])) << "clicks choose faces again";

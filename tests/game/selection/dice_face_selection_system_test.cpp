@@ -24,11 +24,11 @@ struct Choosing : testing::Test, ChoosingTable {
     selection.OnFaceSelectionChanged.Subscribe(&selection, [this](DiceInstanceData*, int s) { changes.push_back(s); });
     selection.OnSelectionsSubmitted.Subscribe(&selection, [this] { ++submits; });
   }
-  DiceFaceRenderer& Renderer(int die) const { return *laid[die]->GetObject().GetInChildren<DiceFaceRenderer>(); }
-  Color Glow(int die, int side) const { return Renderer(die).GetMaterialForSide(side).GetColor("_EmissionColor"); }
-  bool HasRim(int die, int side) const {
-    const Object* rim = Renderer(die).GetObject().FindChild(fmt::format("Rim {}", side));
-    return rim && rim->Get<MeshRenderer>()->isVisible;
+  float RimStrength(int die, int side) const {
+    const Object& picture = laid[die]->GetObject().GetInChildren<DiceFaceRenderer>()->GetObject();
+    const Object* object = picture.FindChild(fmt::format("Rim {}", side));
+    const auto* rim = object ? object->Get<MeshRenderer>() : nullptr;
+    return rim && rim->isVisible ? rim->materials[0]->GetColor("_BaseColor").a : 0;
   }
 };
 
@@ -53,12 +53,13 @@ TEST_F(Choosing, APointerJustBesideADieMeansItsNearestSide) {
 
 TEST_F(Choosing, AClickAnswersInTheSameFrame) {
   PointAt(0, FrontSide);
-  EXPECT_GT(Glow(0, FrontSide).r, 0);
-  EXPECT_FALSE(HasRim(0, FrontSide));
+  const float hint = RimStrength(0, FrontSide);
+  EXPECT_GT(hint, 0) << "a light touch shows which side is meant";
   Press();
   EXPECT_THAT(Chosen(), ElementsAre(FrontSide, UpSide, UpSide));
   EXPECT_THAT(changes, ElementsAre(FrontSide));
-  EXPECT_TRUE(HasRim(0, FrontSide));
+  Frame();
+  EXPECT_GT(RimStrength(0, FrontSide), hint);
 }
 
 TEST_F(Choosing, AClickOnTheChosenSideTakesItBack) {
@@ -103,10 +104,8 @@ TEST_F(Choosing, QuickClickingLeavesNoTraceOnADie) {
   selection.DeselectDice(*laid[0]);
   PointAt(2, UpSide);
   Wait(1);
-  for (int side : {UpSide, FrontSide}) {
-    EXPECT_EQ(Glow(0, side), Renderer(0).RestingGlow(side));
-    EXPECT_EQ(HasRim(0, side), side == UpSide) << "without a choice a die counts as it lies, and shows it";
-  }
+  EXPECT_GT(RimStrength(0, UpSide), 0) << "without a choice a die counts as it lies, and shows it";
+  EXPECT_EQ(RimStrength(0, FrontSide), 0);
 }
 
 TEST_F(Choosing, HandingInTurnsTheDiceOnceAndNothingGetsInBetween) {

@@ -47,7 +47,9 @@ TEST(TooltipPlace, HidesNoOtherDieWhereItCan) {
   EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {behind, before, right}).direction, Vec2(-1, 0));
   // With a panel to the right and a die to the left there is room above, further to the left.
   const Area panel{{100, -540}, {960, 540}}, left{{-300, -50}, {-200, 50}};
-  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {panel, left}).center, Vec2(-190, 170));
+  const Vec2 center = PlaceBeside(die, {480, 220}, room, {panel, left}).center;
+  const Area tooltip{center - Vec2(240, 110), center + Vec2(240, 110)};
+  for (const Area& other : {die, panel, left}) EXPECT_FALSE(Overlap(tooltip, other)) << center.x << ", " << center.y;
 }
 
 struct TooltipTest : testing::Test {
@@ -197,6 +199,7 @@ TEST_F(TooltipTest, OfNamesInATextShowTheFace) {
 
 TEST_F(TooltipTest, OfNamesInATextOpenOnAClickWhereThePlayerWantsItAndBuyNothing) {
   int purchases = 0;
+  left.SetPointerTarget(true);
   left.OnClick.Subscribe(&left, [&] { ++purchases; });
   auto& label = AddWidget<Label>(left, "Rule", Place::Fill(), "<link=\"Lens\">Lens</link> and more");
   label.GetObject().Add<FaceNameTooltipHandler>();
@@ -253,6 +256,32 @@ TEST_F(TooltipTest, ThatNameFacesCanBeEnteredAndCoverWhatLiesBelow) {
   Input::Current().Add({Feed::Kind::Press, "<Mouse>/leftButton", Input::Current().PointerPosition()});
   Wait(0.05f);
   EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TooltipTest, LetThePointerThroughUnlessItIsOnTheWayToAName) {
+  // A panel over the right widget, with a name at its far end.
+  left.GetObject().Add<SimpleTooltip>().SetContent({.fill = [](Widget& panel) {
+    AddWidget<Label>(panel, "Rule", Place{}, "As much as another <link=\"Lens\">Lens</link>")
+        .GetObject()
+        .Add<FaceNameTooltipHandler>();
+  }});
+  AddTooltip(right, "Right text");
+  auto names = [] { return testing::Contains(testing::HasSubstr("another")); };
+  PointAt(left);
+  Wait(0.5f);
+  const Widget* rule = FindOnScreen("As much as another Lens");
+  ASSERT_TRUE(rule);
+  const Vec2 start = rule->ToScreen(rule->LowerLeft() + Vec2(10, 10));
+  right.MoveToScreen(start + Vec2(20, 0));
+  PointAt(start);
+  // On and on towards the name, over what lies below.
+  for (int step = 1; step <= 20; ++step) {
+    PointAt(start + Vec2(3 * step, 0));
+    Wait(0.03f);
+  }
+  EXPECT_THAT(VisibleTexts(), names());
+  Wait(0.3f);
+  EXPECT_THAT(VisibleTexts(), ElementsAre("Right text")) << "who stops means what he has stopped on";
 }
 
 TEST(RulesText, GivesAmountsTheirColours) {
