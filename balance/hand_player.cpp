@@ -79,11 +79,11 @@ std::string Landed(QuickRun& run) {
 
 std::string Preview() {
   const ScorePreview preview = PreviewRoll(CollectLandedFaces());
-  std::string text = format("WORTH: {} x {}", preview.totals.basePoints, 1 + preview.totals.multiplierSum);
+  std::string text = format("WORTH: {} x {:g}", preview.totals.basePoints, 1 + preview.totals.multiplierSum);
   for (const DiceRollResult& result : preview.results) {
     text += format(" | {} ", result.landedFace ? result.landedFace->title : "Empty");
     text += result.hasUnresolvedChance ? "?" : format("${}", result.points);
-    if (result.multiplier != 0) text += format(" +{}x", result.multiplier);
+    if (result.multiplier != 0) text += format(" +{:g}x", result.multiplier);
   }
   return text + "\n";
 }
