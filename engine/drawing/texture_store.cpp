@@ -7,8 +7,8 @@ namespace {
 // Pictures on things are all kept at this size, in pixels.
 constexpr int RoomSize = 512;
 constexpr int RoomLevels = 10;
-// Room for the dice of the menu and of a run's start. Growing costs a moment in the middle of the game.
-constexpr int FirstRoomLayers = 24;
+// Room for six dice with a face of its own on each side. Growing costs a moment in the middle of the game.
+constexpr int FirstRoomLayers = 40;
 constexpr int PageSize = 2048;
 constexpr int Pages = 1;
 // Larger pictures of the interface would fill the pages; they get an array of their own.
@@ -37,14 +37,6 @@ GLuint MakeRoomArray(int layers) {
     glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 8);
   glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_LOD_BIAS, -0.4f);
   return array;
-}
-
-void CopyRoomLayer(const TexturePlace& from, int toLayer) {
-  for (int level = 0; level < RoomLevels; ++level) {
-    glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.array, level,
-                              static_cast<int>(from.layer));
-    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, toLayer, 0, 0, RoomSize >> level, RoomSize >> level);
-  }
 }
 
 void Upload(GLuint array, int level, int x, int y, int layer, const Texture& texture) {
@@ -180,27 +172,19 @@ void TextureStore::Free(const Entry& entry) {
     glDeleteTextures(1, &entry.place.array);
 }
 
-// Takes along everything that is there.
+// Everything is uploaded once more: without a graphics card, copying it would wait for each picture by itself, on a busy
+// computer for many seconds.
 void TextureStore::GrowRoom() {
   isRoomFull = false;
   do roomLayers = std::max(roomLayers * 2, FirstRoomLayers);
   while (roomLayers < static_cast<int>(roomEntries.size()));
-  GLuint larger = MakeRoomArray(roomLayers);
-  GLuint reader = 0;
-  glGenFramebuffers(1, &reader);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, reader);
-  int layer = 0;
-  for (auto& [texture, entry] : roomEntries) {
-    CopyRoomLayer(entry.place, layer);
+  for (const auto& [texture, entry] : roomEntries)
     if (entry.place.array != roomArray) glDeleteTextures(1, &entry.place.array);
-    entry.place = {larger, static_cast<float>(layer++)};
-  }
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-  glDeleteFramebuffers(1, &reader);
   glDeleteTextures(1, &roomArray);
-  roomArray = larger;
+  roomArray = MakeRoomArray(roomLayers);
   freeRoomLayers.clear();
-  for (int free = roomLayers; free-- > layer;) freeRoomLayers.push_back(static_cast<float>(free));
+  for (int free = roomLayers; free-- > 0;) freeRoomLayers.push_back(static_cast<float>(free));
+  for (auto& known : roomEntries) known.second = UploadForRoom(known.second.texture.lock());
 }
 
 void TextureStore::Sweep() {
