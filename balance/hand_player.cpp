@@ -11,6 +11,7 @@
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
+#include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/shop/placing/face_placement_system.h"
@@ -103,7 +104,8 @@ std::string RulesInForce() {
   const auto& goal = TableObjectiveSystem::Instance();
   if (goal.GetCurrentObjective())
     text += format("GOAL: {} ({}, {} pips)\n", Plain(goal.GetDescription()),
-                   goal.IsObjectiveCompleted() ? "done" : goal.GetProgressText(), goal.GetPipReward());
+                   goal.IsObjectiveCompleted() ? "done" : goal.GetProgressText(), goal.GetPipReward()) +
+            (goal.GetRules().empty() ? "" : "  " + Plain(goal.GetRules()) + "\n");
   return text;
 }
 
@@ -141,6 +143,13 @@ HandPlayer::HandPlayer(const std::string& commandFile) : commands(commandFile) {
   OnFaceNotice().Subscribe(&score, [this](const FaceNotice& notice) {
     note += format("{}: {} {}\n", Plain(notice.faceName), Plain(notice.description), Plain(notice.value));
   });
+  auto& evolution = FaceEvolutionSystem::Instance();
+  evolution.OnFaceBroke.Subscribe(
+      &score, [this](DiceInstanceData&, int, const DiceFaceData& face) { note += face.title + " broke.\n"; });
+  evolution.OnFaceEvolved.Subscribe(&score,
+                                    [this](DiceInstanceData&, int, const DiceFaceData& old, const DiceFaceData& now) {
+                                      note += format("{} became {}.\n", old.title, now.title);
+                                    });
 }
 
 Commands::Command HandPlayer::Ask(const std::string& screen) {
