@@ -187,18 +187,23 @@ void HandPlayer::Move(QuickRun& run, const Command& command) {
 bool HandPlayer::Place(QuickRun& run, int die, int side) {
   auto& placing = FacePlacementSystem::Instance();
   DiceInstanceData* target = DieOf(run, die);
-  const bool isPlaced = target && IsSide(side) && placing.PlaceFace(*target, side);
+  const bool isLocked = target && IsSide(side) && !MayPlace(*target, side);
+  const bool isPlaced = target && IsSide(side) && !isLocked && placing.PlaceFace(*target, side);
   isPlaced ? placing.ForgetUndo() : placing.CancelPlacement();
-  note = isPlaced ? "Placed.\n" : "It can't go there: all is as before.\n";
+  note = isPlaced   ? "Placed.\n"
+         : isLocked ? "That side is locked: all is as before.\n"
+                    : "It can't go there: all is as before.\n";
   return isPlaced;
 }
 
 void HandPlayer::PickSides(QuickRun& run) {
   while (true) {
-    const Command command = Ask(Landed(run) + Preview() +
-                                format("[ t DIE SIDE turns a die | ok hands in | reroll throws all dice again, reroll "
-                                       "DIE ... some ({} pips, once a roll) | look ]\n",
-                                       Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost)));
+    const std::string reroll =
+        isRerollUsed ? ""
+                     : format("reroll throws all dice again, reroll DIE ... some ({} pips, once a roll) | ",
+                              Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost));
+    const Command command =
+        Ask(Landed(run) + Preview() + format("[ t DIE SIDE turns a die | ok hands in | {}look ]\n", reroll));
     if (command.name == "ok") return void(isRerollUsed = false);
     if (command.name == "reroll" && !std::exchange(isRerollUsed, true)) return void(rerollWish = command);
     if (command.name != "t") {

@@ -11,7 +11,9 @@ class LockedFacesModifier final : public BossRoundModifier {
   LockedFacesModifier() : BossRoundModifier("Locked Faces") {}
 
   std::string GetDescription() const override {
-    return fmt::format("{} most used face{} locked", lockedFacesCount, lockedFacesCount == 1 ? " is" : "s are");
+    return lockedFacesCount == 1
+               ? "The face you used most before this table is locked"
+               : fmt::format("The {} faces you used most before this table are locked", lockedFacesCount);
   }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedInstanceIDs.contains(face.InstanceID()); }
 
