@@ -23,8 +23,7 @@ class ChargerEffect : public EffectWithSelfValue {
     return BuildDescription(format("Grants {} {} (repeats)", Bold(Grant()), AfterSelectedTimes(maxCharges)), false);
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int charges = GetChargeCount(&instance);
-    return format("{} ({}) → {}", charges == 0 ? "Ready" : "Charging...", Progress(charges), GrantNow(instance));
+    return format("Charging... ({}) → {}", Progress(GetChargeCount(&instance)), GrantNow(instance));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";

@@ -20,7 +20,7 @@ class BossRoundModifier : public Trick {
 
  protected:
   explicit BossRoundModifier(std::string name)
-      : Trick(RuleSource::BossModifier, {.name = std::move(name), .end = "Until this debt is paid"}) {
+      : Trick(RuleSource::BossModifier, {.name = std::move(name), .end = "Until this debt is over"}) {
     // The shark's tie and the notice on the table have it.
     Bind(&text.color, "modifierColor");
   }
