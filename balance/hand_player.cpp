@@ -117,7 +117,8 @@ std::string MovePrices() {
 
 std::string TricksPrice() {
   return LoanSharkSystem::Instance().IsCollectorsDebt()
-             ? format("tricks ({} pips) brings another trick | ", ShopConfig::Instance().respinModCost)
+             ? format("tricks ({} pips) brings another trick and the first price of respins | ",
+                      ShopConfig::Instance().respinModCost)
              : "";
 }
 
