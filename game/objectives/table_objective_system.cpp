@@ -55,7 +55,7 @@ std::string TableObjectiveSystem::GetRules() const {
   if (!objective || objective->objectiveType != RollSameFaceType) return "";
   const std::string face = trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
                                        : "Only the first face of your next throw counts";
-  return face + ": once for each die that comes to rest with it on top. Dice that you turn to it add nothing.";
+  return face + ": after each throw, once for each die with it on top. Dice that you turn to it add nothing.";
 }
 
 std::string TableObjectiveSystem::GetProgressText() const {

@@ -92,13 +92,10 @@ int ShopSystem::GetFacePipCost(size_t slot) const {
 
 int ShopSystem::GetFacePrice(const DiceFaceData& face, size_t slot) const {
   const ShopTerms& terms = ShopTerms::Instance();
-  // The rarer, the dearer, from 1 pip on.
-  int price = static_cast<int>(face.rarity) + 1;
-  if (!terms.IsFreeShop())
-    price = std::max(0, price - terms.GetSaleDiscount());
-  else if (slot == 0)
-    price = 0;
-  return price == 0 ? 0 : Ruled(Amount::FacePrice, price);
+  // The rarer, the dearer, from 1 pip on. What a face takes off counts in full at every difficulty.
+  const int price = Ruled(Amount::FacePrice, static_cast<int>(face.rarity) + 1);
+  if (terms.IsFreeShop()) return slot == 0 ? 0 : price;
+  return std::max(0, price - terms.GetSaleDiscount());
 }
 
 bool ShopSystem::CanPurchaseAny() const {
