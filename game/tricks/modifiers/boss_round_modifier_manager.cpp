@@ -27,7 +27,10 @@ void BossRoundModifierManager::Activated() {
 void BossRoundModifierManager::HandleDebtStarted() {
   DeactivateModifiers();
   const auto& shark = LoanSharkSystem::Instance();
-  if (shark.GetCurrentDebtInTable() == 1) PreSelectModifiers(modifiersPerDebt);
+  if (shark.GetCurrentDebtInTable() == 1) {
+    refusedTypes.clear();
+    PreSelectModifiers(modifiersPerDebt);
+  }
   if (shark.IsCollectorsDebt()) ActivatePreSelectedModifiers();
 }
 
@@ -38,15 +41,16 @@ void BossRoundModifierManager::PreSelectModifiers(int count) {
 }
 
 std::vector<BossRoundModifierData> BossRoundModifierManager::Draw(int count) const {
-  std::vector<BossRoundModifierData> known = availableModifiers, drawn;
-  std::erase_if(known, [table = LoanSharkSystem::Instance().GetCurrentTable()](const BossRoundModifierData& candidate) {
-    return candidate->minTable > table;
-  });
-  std::vector<BossRoundModifierData> candidates = known;
-  std::erase_if(candidates, [this](const BossRoundModifierData& candidate) {
-    return std::ranges::count(lastSelectedTypes, candidate->TypeName()) > 0;
-  });
-  if (candidates.empty()) candidates = known;
+  using Types = std::vector<BossRoundModifierType>;
+  std::vector<BossRoundModifierData> candidates = availableModifiers, drawn;
+  std::erase_if(candidates, [table = LoanSharkSystem::Instance().GetCurrentTable()](
+                                const BossRoundModifierData& candidate) { return candidate->minTable > table; });
+  // As long as there are others.
+  for (const Types& unwanted : {lastSelectedTypes, refusedTypes}) {
+    std::vector<BossRoundModifierData> others = candidates;
+    std::erase_if(others, [&](const auto& other) { return std::ranges::count(unwanted, other->TypeName()) > 0; });
+    if (!others.empty()) candidates = others;
+  }
   while (!candidates.empty() && static_cast<int>(drawn.size()) < count) {
     const BossRoundModifierData pick = candidates[Engine::RulesRandom().Range(0, static_cast<int>(candidates.size()))];
     std::erase_if(candidates, [&](const auto& other) { return other->TypeName() == pick->TypeName(); });
@@ -88,6 +92,7 @@ void BossRoundModifierManager::DeactivateModifiers() {
 }
 
 void BossRoundModifierManager::Reroll() {
+  refusedTypes.insert(refusedTypes.end(), lastSelectedTypes.begin(), lastSelectedTypes.end());
   PreSelectModifiers(static_cast<int>(ShownModifiers().size()));
   if (!LoanSharkSystem::Instance().IsCollectorsDebt()) return;
   DeactivateModifiers();

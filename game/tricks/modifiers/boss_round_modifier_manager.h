@@ -41,6 +41,8 @@ class BossRoundModifierManager final : public CollectorPlan {
   std::vector<Trick*> upcomingModifiers;
   // Not drawn again at once.
   std::vector<BossRoundModifierType> lastSelectedTypes;
+  // At this table the player has paid to be rid of them.
+  std::vector<BossRoundModifierType> refusedTypes;
 };
 
 }  // namespace DiceGame

@@ -23,7 +23,7 @@ BreathingTaxTimerUI::TimerState StateAt(float seconds) { return seconds > 5 ? Sa
 
 Color ColorOf(BreathingTaxTimerUI::TimerState state) {
   if (state == Safe) return {};
-  return state == Warning ? Color{1, 0.8f, 0, 1} : Color{1, 0.2f, 0.2f, 1};
+  return state == Warning ? Color{1, 0.8f, 0, 1} : Color{1, 0.45f, 0.4f, 1};
 }
 
 }  // namespace
@@ -61,7 +61,7 @@ void BreathingTaxTimerUI::ShowTime() {
   if (std::exchange(currentState, state) != state) EnterState(state);
   timerText->SetColor(ColorOf(state));
   const float phase = static_cast<float>(World::Current().GameClock().now) * 2 * Pi / blinkInterval;
-  timerText->SetOpacity(state == Danger ? 0.65f + 0.35f * std::cos(phase) : 1);
+  timerText->SetOpacity(state == Danger ? 0.85f + 0.15f * std::cos(phase) : 1);
 }
 
 void BreathingTaxTimerUI::EnterState(TimerState state) {

@@ -46,11 +46,14 @@ TEST_F(Tricks, TheCollectorsPlanIsKnownFromTheTablesStartAndHoldsForHisDebtAlone
   shark.GoToDebt(2, 3);
   ASSERT_EQ(ActiveTypes().size(), 1u);
   EXPECT_EQ(modifiers.GetActiveModifiers()[0]->Text().description, plan);
+  std::set<BossRoundModifierType> seen{ActiveTypes()[0]};
   for (int reroll = 0; reroll < 20; ++reroll) {
     const auto before = ActiveTypes()[0];
     modifiers.Reroll();
     ASSERT_EQ(ActiveTypes().size(), 1u);
     EXPECT_NE(ActiveTypes()[0], before) << "a reroll bends the rules in another way, at once";
+    seen.insert(ActiveTypes()[0]);
+    EXPECT_EQ(seen.size(), reroll == 0 ? 2u : 3u) << "what was paid off comes back last";
   }
   shark.GoToDebt(3, 1);
   EXPECT_THAT(ActiveTypes(), IsEmpty());
