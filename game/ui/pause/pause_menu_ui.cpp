@@ -34,6 +34,8 @@ void PauseMenuUI::Created() {
 
 void PauseMenuUI::AddPauseButton() {
   Button& button = AddWidget<Button>(*Get<Widget>(), "Pause", Place::At({1, 1}, {-40, -40}, {76, 76}), Look::Panel());
+  // Also the shark can be interrupted, whose words take every other click.
+  button.SetOrder(ScreenOrder::Speech + 1);
   AddWidget<Image>(button, "Icon", Place::Fill(Insets::All(16)), Icon("pause-button"), Look::Text)
       .SetPointerTarget(false);
   button.OnClick.Subscribe(this, &PauseMenuUI::OnPauseClicked);

@@ -29,8 +29,10 @@ struct CrowdedRun : PaperRun {
   }
 
   void Bargain(int table) {
-    CurseManager::Instance().AcceptCurse(OneOf(CurseManager::Instance().GenerateCurseOptions(table)));
-    SkipRewards::Instance().ChoosePips();
+    if (const auto curses = CurseManager::Instance().GenerateCurseOptions(table); !curses.empty()) {
+      CurseManager::Instance().AcceptCurse(OneOf(curses));
+      SkipRewards::Instance().ChoosePips();
+    }
     for (const BackRoomOffer& offer : BackRoomManager::Instance().GenerateBoonOptions(table))
       if (!offer.face) BackRoomManager::Instance().PurchaseBoon(offer);
   }

@@ -135,7 +135,7 @@ TEST_F(Tricks, OffersHoldOnlyWhatCanBeHad) {
   curses.curseOfferChance = backRoom.backRoomChance = 1;
   EXPECT_THAT(curses.GenerateCurseOptions(1), IsEmpty());
   EXPECT_THAT(backRoom.GenerateBoonOptions(1), IsEmpty());
-  EXPECT_EQ(curses.GenerateCurseOptions(2).size(), 2u);
+  EXPECT_EQ(curses.GenerateCurseOptions(CursePool::Instance().minTableForCurses).size(), 2u);
   const auto boons = backRoom.GenerateBoonOptions(2);
   ASSERT_EQ(boons.size(), 3u);
   EXPECT_TRUE(!boons[0].face && !boons[1].face && boons[2].face);
