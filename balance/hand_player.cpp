@@ -188,12 +188,10 @@ void HandPlayer::Move(QuickRun& run, const Command& command) {
 bool HandPlayer::Place(QuickRun& run, int die, int side) {
   auto& placing = FacePlacementSystem::Instance();
   DiceInstanceData* target = DieOf(run, die);
-  const bool isLocked = target && IsSide(side) && !MayPlace(*target, side);
-  const bool isPlaced = target && IsSide(side) && !isLocked && placing.PlaceFace(*target, side);
+  const std::string reason = target && IsSide(side) ? placing.WhyNotPlace(*target, side) : "There is no such side";
+  const bool isPlaced = reason.empty() && placing.PlaceFace(*target, side);
   isPlaced ? placing.ForgetUndo() : placing.CancelPlacement();
-  note = isPlaced   ? "Placed.\n"
-         : isLocked ? "That side is locked: all is as before.\n"
-                    : "It can't go there: all is as before.\n";
+  note = isPlaced ? "Placed.\n" : reason + ": all is as before.\n";
   return isPlaced;
 }
 

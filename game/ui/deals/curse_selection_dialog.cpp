@@ -20,7 +20,8 @@ void BuildCurseDialog(const Widget& canvas) {
 
 void CurseSelectionDialog::Created() {
   Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>",
-        fmt::format("Bear one, and choose a face from its card, or {}.", PriceInPips(SkipRewards::CursePips)),
+        fmt::format("Bear one, and choose a face from its card, or {}. If you decline, nothing changes.",
+                    PriceInPips(SkipRewards::CursePips)),
         "Decline");
 }
 

@@ -4,6 +4,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/ui/price_text.h"
 #include "game/ui/table/refusal.h"
 #include "game/ui/tooltips/tooltip_input_helper.h"
 #include "game/ui/tooltips/tooltip_manager.h"
@@ -39,10 +40,10 @@ void SlotActions::OfferActions(FaceSlotUI& slot) {
   const int removeCost = Placing().GetRemoveFaceCost(), moveCost = Placing().GetMoveFaceCost();
   const CurrencySystem& purse = CurrencySystem::Instance();
   OpenMenu(slot, "",
-           {{fmt::format("Remove ({} pips)", removeCost), Look::ButtonKind::Plain,
+           {{fmt::format("Remove ({})", PriceInPips(removeCost)), Look::ButtonKind::Plain,
              "Remove this face from the slot. Costs pips. Frees up the slot for a new face.",
              purse.CanAfford(removeCost), [this, &slot] { AskToRemove(slot); }},
-            {fmt::format("Move ({} pips)", moveCost), Look::ButtonKind::Brass,
+            {fmt::format("Move ({})", PriceInPips(moveCost)), Look::ButtonKind::Brass,
              "Move this face to a different slot. Choose a new location for this face.", purse.CanAfford(moveCost),
              [&slot] { Placing().StartMove(*slot.Side().dice, slot.Side().sideIndex); }}});
 }
@@ -57,7 +58,7 @@ void SlotActions::AskToReplace(FaceSlotUI& slot) {
 void SlotActions::AskToRemove(FaceSlotUI& slot) {
   OpenMenu(slot,
            fmt::format("This will remove {}.\n{}", slot.Face()->Title(),
-                       Colored(fmt::format("Cost: {} pips", Placing().GetRemoveFaceCost()), Look::Pips)),
+                       Colored("Cost: " + PriceInPips(Placing().GetRemoveFaceCost()), Look::Pips)),
            {GoBack(), {"Remove", Look::ButtonKind::Danger, "", true, [&slot] {
                          Placing().RemoveFace(*slot.Side().dice, slot.Side().sideIndex);
                        }}});
