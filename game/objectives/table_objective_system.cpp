@@ -51,6 +51,12 @@ void TableObjectiveSystem::Activated() {
   shop.OnPurchaseRefunded.SubscribeWhileActive(this, [this](const FaceInstancePtr&, int) { CountPurchase(-1); });
 }
 
+std::string TableObjectiveSystem::GetDescription() const {
+  if (!objective) return "";
+  const std::string text = objective->GetFormattedDescription(table);
+  return trackedFace && objective->objectiveType == RollSameFaceType ? text + ": " + trackedFace->title : text;
+}
+
 std::string TableObjectiveSystem::GetRules() const {
   if (!objective || objective->objectiveType != RollSameFaceType) return "";
   const std::string face = trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
