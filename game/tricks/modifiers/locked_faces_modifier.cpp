@@ -1,3 +1,5 @@
+#include <fmt/ranges.h>
+
 #include <set>
 
 #include "game/faces/face_application_system.h"
@@ -15,6 +17,8 @@ class LockedFacesModifier final : public BossRoundModifier {
                ? "The face you used most before this table is locked"
                : fmt::format("The {} faces you used most before this table are locked", lockedFacesCount);
   }
+  // The description names them already.
+  std::string GetPenaltyText() const override { return ""; }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedInstanceIDs.contains(face.InstanceID()); }
 
   void Created() override { DetermineLockedFaces(); }
@@ -49,7 +53,14 @@ void LockedFacesModifier::DetermineLockedFaces() {
   std::ranges::stable_sort(kinds, std::greater(), &Kind::lands);
   kinds.resize(std::min(kinds.size(), static_cast<size_t>(lockedFacesCount)));
   lockedInstanceIDs.clear();
-  for (const Kind& kind : kinds) lockedInstanceIDs.insert(kind.mostUsed->InstanceID());
+  std::vector<std::string> names;
+  for (const Kind& kind : kinds) {
+    lockedInstanceIDs.insert(kind.mostUsed->InstanceID());
+    names.push_back((names.empty() ? "One " : "one ") + kind.mostUsed->Title());
+  }
+  if (!names.empty())
+    text.description = fmt::format("{} {}: your most used face{} before this table", fmt::join(names, " and "),
+                                   names.size() == 1 ? "is locked" : "are locked", names.size() == 1 ? "" : "s");
 }
 
 template TrickPtr MakeTrick<LockedFacesModifier>();
