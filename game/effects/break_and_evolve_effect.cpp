@@ -21,8 +21,9 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Breaks all {} faces{}, then becomes {}", LinkedFaceName(targetFaceType),
-                                   breakSelf ? " (including itself)" : "", LinkedFaceName(evolutionFace)));
+    return BuildDescription(format("Breaks all {} faces{} becomes {}", LinkedFaceName(targetFaceType),
+                                   breakSelf ? " and" : ". When something breaks it, it",
+                                   LinkedFaceName(evolutionFace)));
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return evolutionFace ? std::max(3, evolutionFace->CalculateTotalFacePower() / 4) : 0;

@@ -14,11 +14,11 @@ class CountdownEffect final : public CoinsPerCountEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = Count(instance);
-    if (count == 0) return "Countdown: No matching faces found";
-    return format("Countdown: {} - +${}", Counted(count, "matching face"), Bonus(instance));
+    if (count == 0) return "No matching faces found";
+    return format("{} - +${}", Counted(count, "matching face"), Bonus(instance));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
-    return "Countdown: from " + Counted(Count(*result.faceInstance), "matching face");
+    return "From " + Counted(Count(*result.faceInstance), "matching face");
   }
   int GetPowerBonus(const DiceFaceData&) const override { return bonusPerCount; }
 

@@ -15,11 +15,11 @@ class CountdownOnDiceEffect final : public CoinsPerCountEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = Count(instance);
-    if (count == 0) return "Countdown: No matching faces on this dice";
-    return format("Countdown: {} on this dice - +${}", Counted(count, "matching face"), Bonus(instance));
+    if (count == 0) return "No matching faces on this dice";
+    return format("{} on this dice - +${}", Counted(count, "matching face"), Bonus(instance));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
-    return format("Countdown: from {} on this dice", Counted(Count(*result.faceInstance), "matching face"));
+    return format("From {} on this dice", Counted(Count(*result.faceInstance), "matching face"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return bonusPerCount; }
 

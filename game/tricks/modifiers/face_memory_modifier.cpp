@@ -9,12 +9,12 @@ class FaceMemoryModifier final : public BossRoundModifier {
  public:
   FaceMemoryModifier() : BossRoundModifier("Face Memory") {}
 
-  std::string GetDescription() const override { return "Can't repeat the type of the last face that counted"; }
+  std::string GetDescription() const override { return "The face that counts last is locked in the next roll"; }
   bool Allows(const DiceFaceInstance& face) const override {
     return !lastUsedFace || !lastUsedFace->IsSameKind(face.FaceData());
   }
   std::string GetPenaltyText() const override {
-    return lastUsedFace ? "Can't repeat: " + lastUsedFace->title : "No repeat faces";
+    return lastUsedFace ? "Can't repeat: " + lastUsedFace->title : "";
   }
 
   void Activated() override {
