@@ -21,8 +21,8 @@ class EtchedExtraRoundEffect final : public EtchedEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("{} on the collector's debt while die has <b>{}+ empty {}</b>", Bold(Rounds()), minEmptyFacesRequired,
-                  minEmptyFacesRequired == 1 ? "face" : "faces");
+    return format("{} when the collector's debt begins, if die has <b>{}+ empty {}</b>", Bold(Rounds()),
+                  minEmptyFacesRequired, minEmptyFacesRequired == 1 ? "face" : "faces");
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(0.7f * 45 * static_cast<float>(extraRoundsPerBossRound));

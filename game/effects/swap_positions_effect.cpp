@@ -10,14 +10,16 @@ class SwapPositionsEffect final : public DiceFaceEffect {
   SwapPositionsEffect() : DiceFaceEffect("Swap") {}
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& own, RollResults allResults) const override {
-    if (!IsInPlace(own)) return;
+    const Place place = PlaceOf(own);
+    if (!place.die) return;
     std::vector<const DiceRollResult*> partners;
     for (const DiceRollResult& other : allResults)
-      if (!IsSameInstance(other, own) && (other.landedFace || canSwapWithEmpty) && IsInPlace(other))
+      if (!IsSameInstance(other, own) && (other.landedFace || canSwapWithEmpty) && PlaceOf(other).die)
         partners.push_back(&other);
     if (partners.empty()) return;
     const DiceRollResult& partner = *partners[Engine::RulesRandom().Range(0, static_cast<int>(partners.size()))];
-    FaceApplicationSystem::Instance().ExchangeFaces(*own.dice, own.sideIndex, *partner.dice, partner.sideIndex);
+    const Place otherPlace = PlaceOf(partner);
+    FaceApplicationSystem::Instance().ExchangeFaces(*place.die, place.side, *otherPlace.die, otherPlace.side);
     AddPermanentCoinValueBonus(instance, coinBonusPerSwap);
     instance.SetState("swapCount", instance.GetState("swapCount", 0) + 1);
     Notify(instance, NotificationType::Evolution,
@@ -36,9 +38,16 @@ class SwapPositionsEffect final : public DiceFaceEffect {
   }
 
  private:
-  // An earlier face of this turn may have changed what lies there.
-  static bool IsInPlace(const DiceRollResult& result) {
-    return result.dice && result.dice->GetFaceInstanceOnSideIndex(result.sideIndex) == result.faceInstance;
+  struct Place {
+    DiceInstanceData* die = nullptr;
+    int side = 0;
+  };
+  // Earlier faces of this turn may have moved it, or put something else in its place: then it has none.
+  static Place PlaceOf(const DiceRollResult& result) {
+    const FaceInstancePtr& face = result.faceInstance;
+    const Place place =
+        face ? Place{face->ParentDice(), face->SideIndex()} : Place{result.dice.Get(), result.sideIndex};
+    return place.die && place.die->GetFaceInstanceOnSideIndex(place.side) == face ? place : Place{};
   }
 
   int coinBonusPerSwap = Bind(&coinBonusPerSwap, "coinBonusPerSwap", 1, Engine::AtLeast(0));
