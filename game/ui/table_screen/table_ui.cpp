@@ -14,6 +14,7 @@
 #include "game/ui/table/table_objective_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
 #include "game/ui/table_screen/table_workshop_ui.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -57,6 +58,10 @@ void TableUI::Created() {
   modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
   modifiers->SetFitsContent(true, true);
   modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30});
+  AddTooltip(
+      *modifiers,
+      "He plays a trick at the last debt of each table. A face that he locks pays nothing, and can't be moved or "
+      "replaced.");
   BuildCards();
 
   const Vec2 besideNextDebt{-Margin - NextDebtSize.x - ButtonGap, ButtonsBottom};
