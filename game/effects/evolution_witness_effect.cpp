@@ -26,7 +26,7 @@ class EvolutionWitnessEffect final : public GrowingEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return Gains(format("per face evolved{}", PermanentMarker));
+    return Gains(format("per other face that evolves by its own rule{}", PermanentMarker));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return GainAfter(3); }
 

@@ -26,7 +26,7 @@ bool ShopSystem::OpenShop() {
   ShopWishes wishes;
   OnShopOpening.Raise(wishes);
   SetOffers(wishes);
-  hadAnyPurchases = false;
+  hadAnyPurchases = hasRespun = false;
   isOpen = !offers.empty();
   if (isOpen) OnShopOpened.Raise();
   return isOpen;
@@ -145,7 +145,8 @@ int ShopSystem::GetCurrentRespinCost() const {
   const int price = Ruled(Amount::RespinPrice, ShopConfig::Instance().baseRespinCost + respinCount);
   // In a free shop only the first face is free.
   const ShopTerms& terms = ShopTerms::Instance();
-  return terms.IsFreeShop() ? price : std::max(0, price - terms.GetSaleDiscount());
+  // A sale makes no more than one free: respins without end would bring whatever the player waits for.
+  return terms.IsFreeShop() ? price : std::max(std::min(price, hasRespun ? 1 : 0), price - terms.GetSaleDiscount());
 }
 
 bool ShopSystem::CanAffordRespin() const {
@@ -164,6 +165,7 @@ bool ShopSystem::RequestRespin() {
   RefundPendingFaces();
   CurrencySystem::Instance().SpendPips(price);
   ++respinCount;
+  hasRespun = true;
   SetOffers({});
   ShopTerms::Instance().OnShopRespun.Raise();
   OnRespinRequested.Raise();

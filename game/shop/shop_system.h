@@ -90,6 +90,8 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   int respinCount = 0;
   bool isOpen = false;
   bool hadAnyPurchases = false;
+  // In this shop.
+  bool hasRespun = false;
 };
 
 }  // namespace DiceGame

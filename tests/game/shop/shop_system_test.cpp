@@ -29,6 +29,8 @@ TEST_F(ShopSystemTest, ASaleMakesEverythingCheaperUntilTheShopCloses) {
   shop.OpenShop();
   EXPECT_THAT(Prices(), ElementsAre(0, 0, 1, 2));
   EXPECT_EQ(shop.GetCurrentRespinCost(), 0);
+  EXPECT_TRUE(shop.RequestRespin());
+  EXPECT_EQ(shop.GetCurrentRespinCost(), 1) << "one respin of a shop may be free, not all";
   shop.CloseShop();
   shop.OpenShop();
   EXPECT_THAT(Prices(), ElementsAre(1, 2, 3, 4));
