@@ -18,18 +18,20 @@ class LockedFacesModifier final : public BossRoundModifier {
                : fmt::format("The {} faces you used most before this table are locked", lockedFacesCount);
   }
   // The description names them already.
-  std::string GetPenaltyText() const override { return ""; }
+  std::string GetPenaltyText() const override { return IsAnyLocked() ? "" : "No longer on your dice"; }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedInstanceIDs.contains(face.InstanceID()); }
 
   void Created() override { DetermineLockedFaces(); }
-  // None of those that were chosen at the table's start may have lasted until now, or there were no faces yet.
+  // There may have been no faces yet.
   void Activated() override {
-    const auto faces = FaceApplicationSystem::Instance().GetAllFaces();
-    if (std::ranges::all_of(faces, [this](const FaceInstancePtr& face) { return Allows(*face); }))
-      DetermineLockedFaces();
+    if (lockedInstanceIDs.empty()) DetermineLockedFaces();
   }
 
  private:
+  bool IsAnyLocked() const {
+    const auto faces = FaceApplicationSystem::Instance().GetAllFaces();
+    return std::ranges::any_of(faces, [this](const FaceInstancePtr& face) { return !Allows(*face); });
+  }
   void DetermineLockedFaces();
 
   // How many kinds of faces lose one face each.

@@ -8,6 +8,7 @@
 #include "game/run/loan_shark_system.h"
 #include "game/shop/skip_rewards.h"
 #include "game/ui/price_text.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -42,6 +43,7 @@ void DebtIndicatorUI::Initialize(int debtNumber) {
   skipRewardIcon->GetObject().Add<SimpleTooltip>();
   Button& skip = AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 60}, {150, 68}), Look::ButtonKind::Plain, "Skip");
   skip.OnClick.Subscribe(this, [this] { OnSkipRequested.Raise(); });
+  AddTooltip(skip, "You won't play this debt: no rolls, no shops, and nothing gained for the table's goal.");
   AddWidget<Label>(*reward, "Pips", Place::Bottom(12, 34), "or " + PriceInPips(SkipRewards::SkipPips),
                    TextStyle{.size = 25, .bold = true, .align = Align::Center}, Look::Pips);
   skipRefusalText =
