@@ -55,6 +55,7 @@ void PauseMenuUI::AddMenu() {
   restartButton = &AddMenuButton("Restart", Look::ButtonKind::Plain, &PauseMenuUI::OnRestartClicked);
   AddMenuButton("Settings", Look::ButtonKind::Plain, &PauseMenuUI::OnSettingsClicked);
   mainMenuButton = &AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
+  AddTooltip(*mainMenuButton, "Ends this run: it isn't kept for another day.");
   const TextStyle hint{.size = 28, .align = Align::Center};
   viewLayoutShortcutText = &AddWidget<Label>(*buttons, "Layout shortcut", Place{}, "", hint, Look::QuietText);
   viewLayoutShortcutText->SetWraps(true);
