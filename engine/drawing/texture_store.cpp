@@ -172,8 +172,8 @@ void TextureStore::Free(const Entry& entry) {
     glDeleteTextures(1, &entry.place.array);
 }
 
-// Everything is uploaded once more: without a graphics card, copying it would wait for each picture by itself, on a busy
-// computer for many seconds.
+// Everything is uploaded once more: without a graphics card, copying it would wait for each picture by itself, on a
+// busy computer for many seconds.
 void TextureStore::GrowRoom() {
   isRoomFull = false;
   do roomLayers = std::max(roomLayers * 2, FirstRoomLayers);

@@ -9,13 +9,13 @@ class FaceMemoryModifier final : public BossRoundModifier {
  public:
   FaceMemoryModifier() : BossRoundModifier("Face Memory") {}
 
-  std::string GetDescription() const override { return "The face that counts last is locked in the next roll, on every die"; }
+  std::string GetDescription() const override {
+    return "The face that counts last is locked in the next roll, on every die";
+  }
   bool Allows(const DiceFaceInstance& face) const override {
     return !lastUsedFace || !lastUsedFace->IsSameKind(face.FaceData());
   }
-  std::string GetPenaltyText() const override {
-    return lastUsedFace ? "Can't repeat: " + lastUsedFace->title : "";
-  }
+  std::string GetPenaltyText() const override { return lastUsedFace ? "Can't repeat: " + lastUsedFace->title : ""; }
 
   void Activated() override {
     ScoreSystem::Instance().OnRollScoreCalculated.SubscribeWhileActive(this, [this](int) { lastUsedFace = nullptr; });

@@ -16,7 +16,8 @@ void LayoutButton::Created() {
   button = &AddWidget<Button>(*Get<Widget>(), "View Dice", Place::Fill(), Look::Panel());
   icon = &AddWidget<Image>(*button, "Icon", Place::Fill(Insets::All(14)), nullptr, Look::Text);
   icon->SetPointerTarget(false);
-  AddTooltip(*button, "Toggle view mode. See your dice layout in 3D view (same as pressing X key), and move faces there.");
+  AddTooltip(*button,
+             "Toggle view mode. See your dice layout in 3D view (same as pressing X key), and move faces there.");
   auto& viewer = FaceLayoutViewer::Instance();
   button->OnClick.Subscribe(&viewer, &FaceLayoutViewer::Toggle);
   viewer.OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });
