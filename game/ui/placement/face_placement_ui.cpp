@@ -64,7 +64,7 @@ void FacePlacementUI::Created() {
   Widget& screen = *Get<Widget>();
   screen.OnClick.Subscribe(this, &FacePlacementUI::HandleBackgroundClicked);
   dice = &GetObject().Add<NetDice>();
-  netContainer = &AddWidget(screen, "Nets", Place::At({0.5f, 1}, {0, -180}, RoomForNets));
+  netContainer = &AddWidget(screen, "Nets", Place::At({0.5f, 1}, {0, -204}, RoomForNets));
   netContainer->SetLayout({.kind = Layout::Kind::Row,
                            .spacing = NetSpacing,
                            .padding = {.bottom = DiceNetUI::RoomForDie},
