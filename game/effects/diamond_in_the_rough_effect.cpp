@@ -26,8 +26,8 @@ class DiamondInTheRoughEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const int wait = RoundsUntilItPays();
-    if (wait == 0) return format("💎 DIAMOND ACTIVE! +{} bonus coins this turn! (Unbreakable)", firstRoundBonus);
-    if (wait == 1) return format("💎 UNBREAKABLE - Diamond activates next round (+{} coins)", firstRoundBonus);
+    if (wait == 0) return format("💎 ACTIVE! +{} bonus coins this turn! (Unbreakable)", firstRoundBonus);
+    if (wait == 1) return format("💎 UNBREAKABLE - Activates next round (+{} coins)", firstRoundBonus);
     return format("💎 UNBREAKABLE - Activates with {} rounds remaining (+{} coins)", PayingRound, firstRoundBonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override {

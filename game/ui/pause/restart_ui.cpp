@@ -16,16 +16,21 @@ void BuildRestartOverlay(Widget& canvas) {
       .Add<RestartUI>();
 }
 
-std::string RestartHint() {
-  return fmt::format("Hold {} to restart", RestartSystem::Instance().GetRestartAction().DisplayName());
-}
+namespace {
+
+std::string RestartKey() { return RestartSystem::Instance().GetRestartAction().DisplayName(); }
+
+}  // namespace
+
+std::string RestartHint() { return fmt::format("Hold {} to restart", RestartKey()); }
 
 void RestartUI::Created() {
   Widget& panel = *Get<Widget>();
   panel.SetOrder(ScreenOrder::Restart);
   panel.SetTakesPointer(false);
   panel.SetOpacity(0);
-  AddWidget<Label>(panel, "Text", Place::Top(22, 44), RestartHint(),
+  // The key also shows the dice between two rolls: who holds it for that must see what it does now.
+  AddWidget<Label>(panel, "Text", Place::Top(22, 44), fmt::format("Hold {} to give up this run", RestartKey()),
                    TextStyle{.font = Font::Display, .size = 36, .align = Align::Center});
   Image& track = AddWidget<Image>(panel, "Track", Place::Bottom(26, 52, 40), Look::BarTrack());
   fillImage = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
