@@ -24,8 +24,11 @@ constexpr float TextSize = 30;
 std::string Goal() {
   const auto& objectives = TableObjectiveSystem::Instance();
   if (!objectives.GetCurrentObjective()) return "";
-  const std::string progress = objectives.IsObjectiveCompleted() ? "Completed!" : objectives.GetProgressText();
-  return "\n" + Colored(fmt::format("{} ({})", objectives.GetDescription(), progress), Look::Coins);
+  const std::string progress =
+      objectives.IsObjectiveCompleted()
+          ? "Completed!"
+          : fmt::format("{}, +{} pips", objectives.GetProgressText(), objectives.GetPipReward());
+  return "\n" + Colored(fmt::format("Goal: {} ({})", objectives.GetDescription(), progress), Look::Coins);
 }
 
 std::string Instructions() {
