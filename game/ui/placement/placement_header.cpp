@@ -42,9 +42,9 @@ std::string Instructions() {
   }
   const std::string text = "Click on a slot to place your face";
   if (placing.IsMoving()) return text + Goal();
-  const int bought = ShopSystem::Instance().GetRemainingPlacementCount();
-  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || bought < 2) return text;
-  return text + Colored(fmt::format(" ({} more to place)", bought), Look::Pips);
+  const int others = ShopSystem::Instance().GetRemainingPlacementCount() - 1;
+  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || others < 1) return text;
+  return text + Colored(fmt::format(" ({} more to place)", others), Look::Pips);
 }
 
 }  // namespace
