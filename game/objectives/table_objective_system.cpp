@@ -58,10 +58,16 @@ std::string TableObjectiveSystem::GetDescription() const {
 }
 
 std::string TableObjectiveSystem::GetRules() const {
-  if (!objective || objective->objectiveType != RollSameFaceType) return "";
-  const std::string face = trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
-                                       : "Only the first face of your next throw counts";
-  return face + ": after each throw, once for each die with it on top. Dice that you turn to it add nothing.";
+  if (!objective) return "";
+  switch (objective->objectiveType) {
+    case BreakFaces: return "Only faces that leave an empty side count.";
+    case CompleteDebtWithoutSpendingPips: return "What you spend between two debts is free.";
+    case RollSameFaceType:
+      return (trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
+                          : "Only the first face of your next throw counts") +
+             ": after each throw, once for each die with it on top. Dice that you turn to it add nothing.";
+    default: return "";
+  }
 }
 
 std::string TableObjectiveSystem::GetProgressText() const {

@@ -7,7 +7,6 @@
 #include "engine/widgets/pointer.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
-#include "game/ui/shark/speech.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_view.h"
 
@@ -35,9 +34,6 @@ std::vector<Area> Around(const Object* subject) {
   // What explains itself, like the debt, is worth more than a glimpse of another die.
   for (auto* explained : World::Current().FindAll<SimpleTooltip>())
     areas.insert(areas.end(), 2, OnScreen(explained->GetObject()));
-  // The shark may be saying what to do with the subject.
-  for (auto* shark : World::Current().FindAll<SharkPortrait>())
-    areas.insert(areas.end(), 2, OnScreen(*shark->GetObject().Parent()));
   // On the way from a die to a button no tooltip should be in the way.
   if (subject && !subject->Get<Widget>())
     for (auto* control : World::Current().FindAll<Control>()) areas.push_back(OnScreen(control->GetObject()));

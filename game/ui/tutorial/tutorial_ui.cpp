@@ -85,6 +85,8 @@ void TutorialUI::Created() {
 
 void TutorialUI::AddDialog() {
   dialog = &AddWidget<Image>(*shield, "Dialog", Place{.size = DialogSize}, Look::Panel());
+  // Empty, but tooltips of dice keep off whatever has one: he may be saying what to do with the die.
+  dialog->GetObject().Add<SimpleTooltip>();
   portrait = &AddWidget<SharkPortrait>(*dialog, "Portrait", Place::At({0, 0}, {8, 3}, Vec2(PortraitSize)));
   headerIcon =
       &AddWidget<Image>(*dialog, "Icon", Place::At({0, 1}, {TextLeft, -12}, Vec2(26)), nullptr, Look::QuietText);
