@@ -13,7 +13,7 @@ class DiversityMultiplierEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatMultiplier(MultiplierBonus()) + " when all selected faces are different");
+    return BuildDescription(format("{} when {}", FormatMultiplier(MultiplierBonus()), AllDifferent));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
     return format("Diversity! +{}x (all different)", Short(multiplier));

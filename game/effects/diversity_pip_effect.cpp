@@ -17,7 +17,7 @@ class DiversityPipEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatPips(Pips()) + " if all selected faces are different");
+    return BuildDescription(format("{} if {}", FormatPips(Pips()), AllDifferent));
   }
   std::string GetBreakdownText(const DiceRollResult&, RollResults allResults) const override {
     return AreAllFacesDifferent(allResults) ? format("✓ Diversity! +{}", Counted(Pips(), "pip"))

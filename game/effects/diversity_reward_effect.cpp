@@ -16,8 +16,8 @@ class DiversityRewardEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} {} if all selected faces are different", FormatCoins(permanentBonusPerDiversity),
-                                   Bold("permanently")));
+    return BuildDescription(
+        format("{} {} if {}", FormatCoins(permanentBonusPerDiversity), Bold("permanently"), AllDifferent));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int rewards = instance.GetState(RewardsKey, 0);
