@@ -192,8 +192,15 @@ FaceInstancePtr ShopSystem::GetNextPendingFace() const {
 
 void ShopSystem::AdvancePlacementIndex() {
   if (waitingSlots.empty()) return;
-  offers[waitingSlots.front()].state = State::Placed;
+  placedSlot = waitingSlots.front();
   waitingSlots.pop_front();
+  offers[placedSlot].state = State::Placed;
+}
+
+void ShopSystem::StepPlacementBack() {
+  if (placedSlot >= offers.size() || offers[placedSlot].state != State::Placed) return;
+  offers[placedSlot].state = State::Bought;
+  waitingSlots.push_front(placedSlot);
 }
 
 }  // namespace DiceGame

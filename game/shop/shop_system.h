@@ -58,6 +58,8 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   FaceInstancePtr GetNextPendingFace() const;
   // That one lies on a die now.
   void AdvancePlacementIndex();
+  // It has been taken off again, and is the next one.
+  void StepPlacementBack();
   // Answers how many there were.
   int RefundPendingFaces();
 
@@ -85,6 +87,7 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
 
   std::vector<ShopOffer> offers;
   std::deque<size_t> waitingSlots;
+  size_t placedSlot = 0;
   // How many offers the rules granted when they were last asked.
   int grantedOffers = 0;
   int respinCount = 0;

@@ -35,7 +35,9 @@ bool FacePlacementSystem::StartPlacement(FaceInstancePtr face, SourceContext sou
     Warning("[FacePlacementSystem] Cannot start placement: {}", face ? "another face is on its way" : "no face");
     return false;
   }
-  ForgetUndo();
+  removed = {};
+  // Of several bought faces the one before this can still be taken back.
+  if (source != SourceContext::Shop) landed = {};
   pending = {.face = std::move(face), .source = source, .pipCost = pipCost};
   OnPlacementStarted.Raise(FaceInstancePtr(pending.face));
   return true;
@@ -76,7 +78,7 @@ bool FacePlacementSystem::PlaceFace(DiceInstanceData& die, int sideIndex) {
   }
   Play(&SoundManager::PlayFacePlacedSound);
   OnFacePlaced.Raise(step.face, die, sideIndex);
-  if (!IsReward(step.source)) landed = {};
+  if (!IsReward(step.source) && !IsPlacementActive()) landed = {};
   return true;
 }
 
@@ -90,6 +92,7 @@ bool FacePlacementSystem::PutDown(const Step& step, DiceInstanceData& die, int s
 void FacePlacementSystem::CancelPlacement() {
   if (!IsPlacementActive()) return;
   const Step step = std::exchange(pending, {});
+  landed = {};
   GiveBack(step.pipCost);
   Play(&SoundManager::PlayShopOfferDeselectedSound);
   OnPlacementCancelled.Raise(step.source);
@@ -121,16 +124,16 @@ bool FacePlacementSystem::CanUndo() const {
   auto liesThere = [](const Step& step, const FaceInstancePtr& face) {
     return step.face && step.dice && step.dice->GetFaceInstanceOnSideIndex(step.sideIndex) == face;
   };
-  return IsPlacementActive() || (IsReward(landed.source) && liesThere(landed, landed.face)) ||
-         liesThere(removed, nullptr);
+  if (landed.face && landed.source != SourceContext::TableUI) return liesThere(landed, landed.face);
+  return IsPlacementActive() ? pending.source != SourceContext::Shop : liesThere(removed, nullptr);
 }
 
 bool FacePlacementSystem::Undo() {
   if (!CanUndo()) return false;
-  if (IsPlacementActive())
-    CancelPlacement();
-  else if (landed.face)
+  if (landed.face)
     UndoLanding();
+  else if (IsPlacementActive())
+    CancelPlacement();
   else
     UndoRemoval();
   return true;
@@ -138,12 +141,16 @@ bool FacePlacementSystem::Undo() {
 
 void FacePlacementSystem::UndoLanding() {
   const Step step = std::exchange(landed, {});
+  pending = {};
   auto& faces = FaceApplicationSystem::Instance();
   faces.RemoveFace(*step.dice, step.sideIndex);
   if (step.replaced) faces.ApplyFaceInstanceToDice(step.replaced, *step.dice, step.sideIndex);
   GiveBack(step.pipCost);
   Play(&SoundManager::PlayShopOfferDeselectedSound);
-  OnPlacementCancelled.Raise(step.source);
+  if (step.source == SourceContext::Shop)
+    OnPurchaseTakenBack.Raise();
+  else
+    OnPlacementCancelled.Raise(step.source);
 }
 
 void FacePlacementSystem::UndoRemoval() {

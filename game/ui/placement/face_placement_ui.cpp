@@ -28,7 +28,7 @@ constexpr Vec2 RoomForNets{1840, 750};
 FacePlacementSystem& Placing() { return FacePlacementSystem::Instance(); }
 FaceLayoutViewer& Viewer() { return FaceLayoutViewer::Instance(); }
 
-// What Undo and Cancel lead to.
+// What Cancel leads to.
 std::string WayBack() {
   switch (Placing().GetSourceContext()) {
     case FacePlacementSystem::SourceContext::Shop:
@@ -154,7 +154,9 @@ void FacePlacementUI::Refresh() {
   actions->CloseMenu();
   header->Refresh();
   for (const auto& net : nets) net->RefreshDisplay();
-  for (Widget* button : {undoButton, cancelButton}) AddTooltip(*button, WayBack());
+  AddTooltip(*cancelButton, WayBack());
+  const bool isInShop = Placing().GetSourceContext() == FacePlacementSystem::SourceContext::Shop;
+  AddTooltip(*undoButton, isInShop ? "Take back the face that you have just placed." : WayBack());
   undoButton->GetObject().SetActive(Placing().CanUndo());
   cancelButton->GetObject().SetActive(Placing().IsPlacementActive());
 }
