@@ -45,7 +45,9 @@ std::string Title(const FaceInstancePtr& face) {
 std::string Card(const FaceInstancePtr& face) {
   if (!face) return "Empty";
   const DiceFaceData& data = face->FaceData();
-  return format("{} [{}]: {}", Title(face), NameOf(data.rarity), Plain(data.GenerateDescription()));
+  const std::string state = face->Effect() && face->ParentDice() ? face->Effect()->GetStateDescription(*face) : "";
+  return format("{} [{}]: {}{}", Title(face), NameOf(data.rarity), Plain(data.GenerateDescription()),
+                state.empty() ? "" : " | Now: " + Plain(state));
 }
 
 std::string Sides(const DiceInstanceData& die, std::string (*describe)(const FaceInstancePtr&), const char* gap) {
@@ -335,7 +337,7 @@ void HandPlayer::VisitTable(QuickRun& run) {
       for (const auto& face :
            SkipRewards::Instance().GetFacesFor(shark.GetCurrentTable(), shark.GetCurrentDebtInTable()))
         screen += " " + Card(face) + ";";
-      screen += " or pips\n";
+      screen += format(" or {} pips\n", SkipRewards::SkipPips);
     }
     const std::optional<int> diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
     const Command command =
