@@ -9,7 +9,8 @@
 namespace DiceGame {
 
 std::string BreathingTaxModifier::GetDescription() const {
-  return fmt::format("Submit within {}s or lose pips", breathingTaxInitialSeconds);
+  return fmt::format("Submit within {}s or lose pips: 1, then 1 more every {}s", breathingTaxInitialSeconds,
+                     std::max(1, breathingTaxSubsequentSeconds));
 }
 
 void BreathingTaxModifier::Activated() {
