@@ -7,6 +7,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
+#include "game/shop/shop_config.h"
 #include "game/ui/price_text.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/selection/main_button.h"
@@ -141,13 +142,17 @@ void ShopUI::RefreshButtons() {
   AddTooltip(*skipButton, waiting > 0 || hasPlaced ? "" : SkipTooltip);
 }
 
-// Who respins should know what he gives away for it, and what he pays with when his purse is empty.
+// Who respins should know what he gives away for it, and what he pays with when his purse is empty. Who has done so
+// often pays more than he needs to.
 void ShopUI::RefreshRespinNote() {
   const ShopSystem& shop = ShopSystem::Instance();
   const int count = shop.GetRemainingPlacementCount(), refund = shop.GetPendingRefund();
   const std::string faces = count == 1 ? shop.GetNextPendingFace()->Title() : fmt::format("{} faces", count);
   const std::string pips = refund > 0 ? ": +" + PriceInPips(refund) : "";
-  respinNote->SetText(count > 0 ? "Respin gives back " + faces + pips : "");
+  const bool isDear = shop.GetCurrentRespinCost() > ShopConfig::Instance().baseRespinCost + 2;
+  respinNote->SetText(count > 0 ? "Respin gives back " + faces + pips
+                      : isDear  ? "Cheap again after \"Respin Modifiers\""
+                                : "");
 }
 
 void ShopUI::OnOfferClicked(size_t slot) {
