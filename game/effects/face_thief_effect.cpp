@@ -22,8 +22,8 @@ class FaceThiefEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Copies {} from another dice{}",
-                                   facesToCopy == 1 ? "a face" : format("{} faces", facesToCopy),
+    return BuildDescription(format("Copies {} from another dice, as new{}",
+                                   facesToCopy == 1 ? "a random face" : format("{} random faces", facesToCopy),
                                    requireEmptySlot ? " (empty slot required)" : " (can replace)"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * facesToCopy; }

@@ -20,7 +20,7 @@ class TransformToRandomLandedFaceEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("Becomes {} that was also selected{}", Bold("random face"),
+    return format("Becomes {} that was also selected, as new{}", Bold("random face"),
                   canTransformToSelf ? " (can become itself)" : "");
   }
   std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {

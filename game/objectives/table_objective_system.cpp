@@ -98,9 +98,12 @@ void TableObjectiveSystem::HandleTable(int newTable, int debt) {
   if (debt != 1 || table == newTable) return;
   Reset();
   table = newTable;
-  const auto& pool = ObjectivePool::Instance().objectives;
+  std::vector<const TableObjectiveData*> pool;
+  // The first table's goal is told after its first shops: none that a face bought there has spoilt.
+  for (const TableObjectiveData& each : ObjectivePool::Instance().objectives)
+    if (newTable > 1 || each.objectiveType != CompleteTableWithoutPurchases) pool.push_back(&each);
   if (drawsObjectives && !pool.empty())
-    StartObjective(pool[Engine::RulesRandom().Range(0, static_cast<int>(pool.size()))]);
+    StartObjective(*pool[Engine::RulesRandom().Range(0, static_cast<int>(pool.size()))]);
 }
 
 void TableObjectiveSystem::StartObjective(const TableObjectiveData& newObjective) {

@@ -84,8 +84,8 @@ void ShopUI::BuildButtons(const Widget& parent) {
              "Reroll the shop offers. Get new face options, but the cost increases each time, until you respin the "
              "collector's modifiers! Faces that you have bought, but not placed, go back for their full price.");
   // Between the button and the cards.
-  respinNote = &AddWidget<Label>(parent, "Respin note", Place{{1, 0}, {1, 0}, {0.5f, 0}, {-723, 142}, {640, 40}}, "",
-                                 TextStyle{.size = 28, .bold = true, .align = Align::Center}, Look::Pips);
+  respinNote = &AddWidget<Label>(parent, "Respin note", Place{{1, 0}, {1, 0}, {0, 0}, {-858, 142}, {640, 40}}, "",
+                                 TextStyle{.size = 28, .bold = true, .align = Align::Left}, Look::Pips);
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
   skipText = skipButton->GetObject().GetInChildren<Label>(true);

@@ -85,7 +85,10 @@ void DebtProgressBarUI::Created() {
   earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-22, 0}, {264, 40}), "",
                                 TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
   earlyText->SetShrinks(true);
-  AddTooltip(*tableNumberText, "Each table has three debts. The last one is the collector's, and he wants more.");
+  AddTooltip(*tableNumberText,
+             fmt::format("Each table has three debts. The last one is the collector's, and he wants more. Whoever pays "
+                         "at {} tables has won.",
+                         RunTerms::Instance().tablesToCompleteRun));
   AddTooltip(*roundsText, "Every roll that you hand in takes a round. After the last one the debt is due.");
   // First, so that it opens with the figures of this moment.
   track->OnEnter.Subscribe(this, &DebtProgressBarUI::ExplainDebt);

@@ -44,7 +44,7 @@ void DebtIndicatorUI::Initialize(int debtNumber) {
   Button& skip = AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 60}, {150, 68}), Look::ButtonKind::Plain, "Skip");
   skip.OnClick.Subscribe(this, [this] { OnSkipRequested.Raise(); });
   AddTooltip(skip, "You won't play this debt: no rolls and no shops. Goals don't count it as completed.");
-  AddWidget<Label>(*reward, "Pips", Place::Bottom(12, 34), "or " + PriceInPips(SkipRewards::SkipPips),
+  AddWidget<Label>(*reward, "Pips", Place::Bottom(12, 34), "or another, or " + PriceInPips(SkipRewards::SkipPips),
                    TextStyle{.size = 25, .bold = true, .align = Align::Center}, Look::Pips);
   skipRefusalText =
       &AddWidget<Label>(*card, "No skip", Place::Bottom(60, 80), "The last table's debts\ncan't be skipped",

@@ -53,7 +53,7 @@ TEST_F(Objectives, EachIsMetByWhatItsSentenceSaysAndByNothingLess) {
     std::string sentence;
     std::function<void()> tooLittle, enough;
   } cases[] = {
-      {ReachScoreInSingleRoll, 50, "Score 50 points in a single roll",
+      {ReachScoreInSingleRoll, 50, "Earn $50 in a single roll",
        [&] {
          score.FireRollScoreCalculated(49, 0, 49);
          score.FireRollScoreCalculated(49, 0, 49);
