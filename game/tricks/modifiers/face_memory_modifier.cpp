@@ -10,7 +10,7 @@ class FaceMemoryModifier final : public BossRoundModifier {
   FaceMemoryModifier() : BossRoundModifier("Face Memory") {}
 
   std::string GetDescription() const override {
-    return "Of all faces that count, the last one is locked in the next roll, on every die";
+    return "After each roll one kind of face is locked for the next: the last that counted";
   }
   bool Allows(const DiceFaceInstance& face) const override {
     return !lastUsedFace || !lastUsedFace->IsSameKind(face.FaceData());
