@@ -18,8 +18,8 @@ class CopyCatEffect final : public DiceFaceEffect {
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     const std::string least = minimumValue > 0 ? format(" (at least {})", FormatCoins(minimumValue, false)) : "";
-    return BuildDescription(
-        format("Copies the {} of a selected face, not what its rule adds{}", Bold("highest printed value"), least));
+    return BuildDescription(format("Copies the {} on a selected face, not what its rule adds in this roll{}",
+                                   Bold("highest value"), least));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     for (const DiceRollResult& other : allResults)
