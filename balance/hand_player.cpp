@@ -98,11 +98,22 @@ std::string Purse() {
                 shark.GetRoundsRemaining(), CurrencySystem::Instance().GetCurrentPips());
 }
 
+// There is no clock here. Where the collector has one, a roll costs what it costs somebody who thinks for 20 seconds.
+constexpr int ClockPips = 2;
+
+bool IsClockRunning() { return std::ranges::count(GetTricksInForce(), "BreathingTax", &Trick::TypeName) > 0; }
+
+void PayForThinking() {
+  auto& purse = CurrencySystem::Instance();
+  if (const int pips = std::min(ClockPips, purse.GetCurrentPips()); IsClockRunning() && pips > 0) purse.SpendPips(pips);
+}
+
 std::string RulesInForce() {
   std::string text;
   for (const Trick* trick : GetTricksInForce())
     text += format("IN FORCE: {}: {} {}\n", trick->Text().name, Plain(trick->Text().description),
                    Plain(trick->GetPenaltyText()));
+  if (IsClockRunning()) text += format("  You need 20 seconds for each roll: {} pips.\n", ClockPips);
   const auto& goal = TableObjectiveSystem::Instance();
   if (goal.GetCurrentObjective())
     text += format("GOAL: {} ({}, {} pips)\n", Plain(goal.GetDescription()),
@@ -205,7 +216,10 @@ void HandPlayer::PickSides(QuickRun& run) {
                               Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost));
     const Command command =
         Ask(Landed(run) + Preview() + format("[ t DIE SIDE turns a die | ok hands in | {}look ]\n", reroll));
-    if (command.name == "ok") return void(isRerollUsed = false);
+    if (command.name == "ok") {
+      PayForThinking();
+      return void(isRerollUsed = false);
+    }
     if (command.name == "reroll" && !std::exchange(isRerollUsed, true)) return void(rerollWish = command);
     if (command.name != "t") {
       DoAnywhere(run, command);
