@@ -65,7 +65,8 @@ std::string TableObjectiveSystem::GetRules() const {
     case RollSameFaceType:
       return (trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
                           : "Only the first face of your next throw counts") +
-             ": after each throw, once for each die with it on top. Dice that you turn to it add nothing.";
+             ": after each throw, rerolls included, once for each die with it on top. Dice that you turn to it add "
+             "nothing.";
     default: return "";
   }
 }
