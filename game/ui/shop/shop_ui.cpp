@@ -149,7 +149,7 @@ void ShopUI::RefreshRespinNote() {
   const int count = shop.GetRemainingPlacementCount(), refund = shop.GetPendingRefund();
   const std::string faces = count == 1 ? shop.GetNextPendingFace()->Title() : fmt::format("{} faces", count);
   const std::string pips = refund > 0 ? ": +" + PriceInPips(refund) : "";
-  const bool isDear = shop.GetCurrentRespinCost() > ShopConfig::Instance().baseRespinCost + 2;
+  const bool isDear = shop.GetCurrentRespinCost() > ShopConfig::Instance().baseRespinCost + 1;
   respinNote->SetText(count > 0 ? "Respin gives back " + faces + pips
                       : isDear  ? "Cheap again after \"Respin Modifiers\""
                                 : "");
