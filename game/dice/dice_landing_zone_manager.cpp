@@ -152,6 +152,8 @@ bool DiceLandingZoneManager::LiesWell(const DiceController& die) const {
   if (!LiesFlat(die) || !IsPositionInSafeZone(body.Position())) return false;
   return std::none_of(places.begin(), places.end(), [&](const Place& place) {
     if (!place.dice || place.dice == &die || !place.dice->IsActive() || place.target) return false;
+    // That one will make room.
+    if (CanStepAside(*place.dice)) return false;
     return GapBetween(AsItLies(body), AsItLies(place.dice->GetObject())) < LeastGap;
   });
 }

@@ -142,7 +142,7 @@ void DiceRollSystem::Throw(const std::vector<DiceController*>& thrown) {
     die->ResetRollingState();
     Body& body = die->GetBody();
     body.SetKinematic(false);
-    body.SetFrozen(std::find(thrown.begin(), thrown.end(), die) == thrown.end() ? Freeze::Rotation : Freeze::Nothing);
+    body.SetFrozen(std::find(thrown.begin(), thrown.end(), die) == thrown.end() ? Freeze::Everything : Freeze::Nothing);
   }
   // The same throw must end in the same way, however long the player has thought before it.
   World::Current().Service<Physics>().Forget();
@@ -205,7 +205,7 @@ Routine DiceRollSystem::FollowRoll() {
   AnnounceResults();
 }
 
-// Dice that weren't thrown may have been pushed and still slide a little.
+// A die counts as still a little before it is.
 void DiceRollSystem::BringToRest() {
   for (DiceController* die : activeDice) {
     die->GetBody().SetFrozen(Freeze::Nothing);

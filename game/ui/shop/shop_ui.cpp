@@ -82,7 +82,8 @@ void ShopUI::BuildButtons(const Widget& parent) {
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
   AddTooltip(*respinButton,
              "Reroll the shop offers. Get new face options, but the cost increases each time, until you respin the "
-             "collector's modifiers! Faces that you have bought, but not placed, go back for their full price.");
+             "collector's modifiers! Only the first one in a shop can be free. Faces that you have bought, but not "
+             "placed, go back for their full price.");
   // Between the button and the cards.
   respinNote = &AddWidget<Label>(parent, "Respin note", Place{{1, 0}, {1, 0}, {0, 0}, {-858, 142}, {640, 40}}, "",
                                  TextStyle{.size = 28, .bold = true, .align = Align::Left}, Look::Pips);

@@ -176,12 +176,18 @@ TEST(DiceRoll, ARerollLeavesTheOtherDiceAsTheyLie) {
   DiceTable table(4);
   for (int throws = 0; throws < 40; ++throws) {
     table.Roll();
-    std::vector<int> before = std::exchange(table.sides, {});
-    EXPECT_TRUE(table.dice->RollSelectedDice({table.dice->GetAllDiceData()[2]}));
+    const auto dice = table.dice->GetAllDiceData();
+    std::vector<Vec3> before;
+    for (const DiceInstanceData* die : dice) before.push_back(die->GetObject().Position());
+    const std::vector<int> sides = std::exchange(table.sides, {});
+    EXPECT_TRUE(table.dice->RollSelectedDice({dice[2]}));
     table.FinishRoll();
     ASSERT_EQ(table.sides.size(), 4u);
     ExpectDiceLieWell(table);
-    for (int i : {0, 1, 3}) EXPECT_EQ(table.sides[i], before[i]);
+    for (int i : {0, 1, 3}) {
+      EXPECT_EQ(table.sides[i], sides[i]);
+      EXPECT_LT(glm::distance(dice[i]->GetObject().Position(), before[i]), 0.1f);
+    }
   }
 }
 
