@@ -61,7 +61,8 @@ std::string TableObjectiveSystem::GetRules() const {
   if (!objective) return "";
   switch (objective->objectiveType) {
     case BreakFaces: return "Only faces that leave an empty side count.";
-    case CompleteDebtWithoutSpendingPips: return "What you spend between two debts is free.";
+    case CompleteDebtWithoutSpendingPips:
+      return "What you spend between two debts is free, what the collector's clock takes isn't.";
     case RollSameFaceType:
       return (trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
                           : "Only the first face of your next throw counts") +
