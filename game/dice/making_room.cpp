@@ -11,7 +11,7 @@ namespace {
 // Across the table, if there is no room anywhere else.
 constexpr float LongestStep = 6;
 // A step has to be worth its way: so much of a side.
-constexpr float PriceOfWay = 0.12f;
+constexpr float PriceOfWay = 0.05f;
 constexpr float PriceOfTouching = 10;
 
 float HiddenAt(Vec3 position, const LyingDie& die, const std::vector<LyingDie>& dice) {
