@@ -122,7 +122,8 @@ void StatsCollector::HandleDiceSettled(RollResults results) {
   const bool hasEmptySide = std::ranges::any_of(results, [](const auto& result) { return !result.landedFace; });
   if (dice < 2 || hasEmptySide) return;
   std::set<int> values;
-  for (const DiceRollResult& result : results) values.insert(result.landedFace->GetEffectiveCoinValue(result.faceInstance.get()));
+  for (const DiceRollResult& result : results)
+    values.insert(result.landedFace->GetEffectiveCoinValue(result.faceInstance.get()));
   if (values.size() == 1) Achievements().CheckAchievements(RollAllSameValue, 1);
   if (values.size() == results.size()) Achievements().CheckAchievements(RollAllDifferent, 1);
 }

@@ -32,7 +32,8 @@ ScoreNumbers::ScoreNumbers(const Widget& parent)
                    TextStyle{.font = Font::Display, .size = 40, .align = Align::Center}, Look::QuietText);
   AddTooltip(*points,
              "The coins of all faces together, before they are multiplied. Chance may add to a number with a +.");
-  AddTooltip(*multiplier, "The whole roll is multiplied by this. Faces add to it. Half a coin goes to the even number.");
+  AddTooltip(*multiplier,
+             "The whole roll is multiplied by this. Faces add to it. Half a coin goes to the even number.");
   SetPoints(0);
   SetMultiplier(1);
 }
