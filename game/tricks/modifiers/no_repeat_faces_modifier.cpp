@@ -11,7 +11,9 @@ class NoRepeatFacesModifier final : public BossRoundModifier {
  public:
   NoRepeatFacesModifier() : BossRoundModifier("No Repeat Faces") {}
 
-  std::string GetDescription() const override { return "Can't use faces from previous round"; }
+  std::string GetDescription() const override {
+    return "Faces that counted are locked for the next roll. Others of their kind stay free";
+  }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedFaces.contains(face.InstanceID()); }
   std::string GetPenaltyText() const override {
     if (lockedFaces.empty()) return "No repeat faces (none locked yet)";
