@@ -27,7 +27,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
                                     : "";
     text += format("Value is the sum of all {}faces that were also selected", includeSelf ? "" : "other ");
     if (baseSumMultiplier != 1) text += " x " + Short(baseSumMultiplier);
-    return BuildDescription(text + ", without their rules");
+    return BuildDescription(text + ", without their rules" + (includeSelf ? "" : " or its own coins"));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!requiredFace || !instance.ParentDice()) return "";
