@@ -17,7 +17,7 @@ class FaceDuplicatorEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Creates {} on this dice{}",
+    return BuildDescription(format("Creates {} of itself on this dice{}",
                                    copiesToCreate == 1 ? "a copy" : format("{} copies", copiesToCreate),
                                    allowReplacement ? " (can replace)" : " (empty slots only)"));
   }

@@ -24,7 +24,8 @@ class ProtectLandedFacesEffect final : public DiceFaceEffect {
   int GetProcessingPriority() const override { return -5; }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription("Protects all other selected faces from breaking for good, and itself for this turn");
+    return BuildDescription(
+        "Protects all other selected faces from breaking and theft for good, and itself from breaking for this turn");
   }
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }

@@ -14,7 +14,7 @@ class WildcardEffect final : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatMultiplier(multiplierBonus) + " when selected with " +
-                            Bold("2 other matching faces"));
+                            Bold("2 other faces that match each other"));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     return HasPair(result, allResults) ? format("Wildcard! +{}x multi (matching pair)", Short(multiplierBonus))

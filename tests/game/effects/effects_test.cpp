@@ -139,7 +139,8 @@ TEST_F(Effects, DescribeThemselves) {
       {R"({ "type": "MultiplierBonusEffect" })", "<b>+0.5x multi</b>"},
       {R"({ "type": "MultiplierIfNoRotationsEffect" })", "<b>+1.5x multi</b> if you don't rotate any dice"},
       {R"({ "type": "SurgeEffect" })", "<b>+0.2x</b> per consecutive turn selected before (max <b>+1x</b>)"},
-      {R"({ "type": "WildcardEffect" })", "<b>+2x multi</b> when selected with <b>2 other matching faces</b>"},
+      {R"({ "type": "WildcardEffect" })",
+       "<b>+2x multi</b> when selected with <b>2 other faces that match each other</b>"},
       {R"({ "type": "YinYangEffect" })", "Provides <b>+3x multi</b> if this dice has <b>3+ empty slots</b>"},
   };
   for (const auto& [effect, text] : cases) {
