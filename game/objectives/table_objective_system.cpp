@@ -85,7 +85,8 @@ bool TableObjectiveSystem::IsObjectiveMissed() const {
   const TableObjectiveType type = objective->objectiveType;
   if (type == CompleteTableWithoutPurchases && purchasesOfTable > 0) return true;
   if (type != CompleteTableWithoutPurchases && type != CompleteDebtWithoutSpendingPips) return false;
-  const int debtsLeft = LoanSharkSystem::DebtsPerTable + 1 - LoanSharkSystem::Instance().GetCurrentDebtInTable();
+  int debtsLeft = LoanSharkSystem::DebtsPerTable + 1 - LoanSharkSystem::Instance().GetCurrentDebtInTable();
+  if (type == CompleteDebtWithoutSpendingPips && pipsSpentOnDebt > 0) --debtsLeft;
   return progress + debtsLeft < GetTargetValue();
 }
 
@@ -122,7 +123,7 @@ void TableObjectiveSystem::HandlePayment() {
   const auto& shark = LoanSharkSystem::Instance();
   const int round = shark.IsDebtSatisfied() ? shark.GetRoundSatisfied() : shark.GetCurrentRound();
   if (round == 1) Add(CompleteDebtInOneRound, 1);
-  if (pipsSpentOnDebt == 0) Add(CompleteDebtWithoutSpendingPips, 1);
+  if (std::exchange(pipsSpentOnDebt, 0) == 0) Add(CompleteDebtWithoutSpendingPips, 1);
   ++paidDebtsOfTable;
   if (purchasesOfTable == 0) Reach(CompleteTableWithoutPurchases, paidDebtsOfTable);
 }

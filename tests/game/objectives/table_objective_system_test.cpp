@@ -105,6 +105,19 @@ TEST_F(Objectives, GrowWithTheTableAndPayOnce) {
   EXPECT_EQ(purse.GetCurrentPips(), 3);
 }
 
+TEST_F(Objectives, AreMissedAsSoonAsTheDebtsThatAreLeftDontSuffice) {
+  shark.GoToDebt(1, 1);
+  objectives.StartObjective(Objective(CompleteDebtWithoutSpendingPips, 2));
+  purse.SetPips(5);
+  purse.SpendPips(1);
+  Pay();
+  EXPECT_FALSE(objectives.IsObjectiveMissed());
+  purse.SpendPips(1);
+  EXPECT_TRUE(objectives.IsObjectiveMissed());
+  purse.RefundPips(1);
+  EXPECT_FALSE(objectives.IsObjectiveMissed());
+}
+
 TEST_F(Objectives, AllThreeDebtsCountWithoutPurchasesButSkippedOnesDont) {
   const auto face = std::make_shared<DiceFaceInstance>(*DiceFaceDatabase::Instance().GetAllFaces()[0]);
   shark.GoToDebt(2, 1);
