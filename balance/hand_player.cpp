@@ -236,7 +236,8 @@ bool HandPlayer::ThrowAgain(QuickRun& run) {
   std::vector<DiceInstanceData*> dice;
   for (int number : wish.numbers)
     if (DiceInstanceData* die = DieOf(run, number)) dice.push_back(die);
-  if (!run.ThrowAgain(dice)) note = "Not enough pips.\n";
+  isRerollUsed = run.ThrowAgain(dice);
+  if (!isRerollUsed) note = "Not enough pips.\n";
   return true;
 }
 
