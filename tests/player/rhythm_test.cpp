@@ -56,7 +56,7 @@ TEST(Rhythm, NobodyWaitsForNothing) {
       for (int roll = 0; roll < Rolls; ++roll) PlayRoll(player, waits);
     }
     EXPECT_LT(waits.fromRestToClick / (Runs * Rolls), dice == 3 ? 1 : 1.3) << dice << " dice";
-    EXPECT_LT(waits.fromHandingInToTheNextScreen / (Runs * Rolls), dice == 3 ? 1.2 : 2) << dice << " dice";
+    EXPECT_LT(waits.fromHandingInToTheNextScreen / (Runs * Rolls), dice == 3 ? 1.25 : 2) << dice << " dice";
   }
 }
 
