@@ -18,7 +18,7 @@ class LockedFacesModifier final : public BossRoundModifier {
                : fmt::format("The {} faces you used most before this table are locked", lockedFacesCount);
   }
   // The description names them already.
-  std::string GetPenaltyText() const override { return IsAnyLocked() ? "" : "No longer on your dice"; }
+  std::string GetPenaltyText() const override { return IsAnyLocked() ? "" : "That one is no longer on your dice"; }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedInstanceIDs.contains(face.InstanceID()); }
 
   void Created() override { DetermineLockedFaces(); }
