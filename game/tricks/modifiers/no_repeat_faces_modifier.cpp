@@ -1,5 +1,6 @@
 #include <set>
 
+#include "game/faces/face_application_system.h"
 #include "game/run/score_system.h"
 #include "game/scoring/effect_processor.h"
 #include "game/tricks/modifiers/boss_round_modifier.h"
@@ -16,8 +17,11 @@ class NoRepeatFacesModifier final : public BossRoundModifier {
   }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedFaces.contains(face.InstanceID()); }
   std::string GetPenaltyText() const override {
-    if (lockedFaces.empty()) return "No repeat faces (none locked yet)";
-    return fmt::format("{} face{} currently locked", lockedFaces.size(), lockedFaces.size() == 1 ? "" : "s");
+    // Some may have broken since, or become others.
+    const auto locked = std::ranges::count_if(FaceApplicationSystem::Instance().GetAllFaces(),
+                                              [this](const FaceInstancePtr& face) { return !Allows(*face); });
+    if (locked == 0) return "No repeat faces (none locked yet)";
+    return fmt::format("{} face{} currently locked", locked, locked == 1 ? "" : "s");
   }
 
   // A roll is scored under the locks of the one before; then its own faces take their place.
