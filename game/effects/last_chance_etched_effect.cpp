@@ -13,7 +13,8 @@ class LastChanceEtchedEffect final : public EtchedEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription("Free reroll on " + Bold(onlyOnLastRound ? "final round" : "last 2 rounds"));
+    return BuildPassiveDescription("Free reroll on " + Bold(onlyOnLastRound ? "final round" : "last 2 rounds") +
+                                   " (doesn't stack)");
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2; }
 
