@@ -357,7 +357,7 @@ void HandPlayer::VisitTable(QuickRun& run) {
     const std::optional<int> diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
     const Command command =
         Ask(screen + Dice(run) +
-            format("[ next begins the debt | {}die ({}) | {}{} ]\n", shark.CanSkipDebt() ? "skip | " : "",
+            format("[ next begins the debt | {}die (a blank one, {}) | {}{} ]\n", shark.CanSkipDebt() ? "skip | " : "",
                    diePrice ? format("{} pips", *diePrice) : "none left", TricksPrice(), MovePrices()));
     if (command.name == "next") return;
     if (command.name == "skip" && shark.CanSkipDebt())
