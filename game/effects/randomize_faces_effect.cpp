@@ -25,7 +25,8 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     const std::string faces = filterRarity ? format("random {} faces", NameOf(*filterRarity)) : "random faces";
-    return BuildDescription(format("All {} on this dice become {}", Bold("other faces"), Bold(faces)));
+    return BuildDescription(
+        format("All {} on this dice become {}, but empty sides stay empty", Bold("other faces"), Bold(faces)));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }
 
