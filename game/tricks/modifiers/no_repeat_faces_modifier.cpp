@@ -12,9 +12,7 @@ class NoRepeatFacesModifier final : public BossRoundModifier {
  public:
   NoRepeatFacesModifier() : BossRoundModifier("No Repeat Faces") {}
 
-  std::string GetDescription() const override {
-    return "Faces that counted are locked for the next roll. Others of their kind stay free";
-  }
+  std::string GetDescription() const override { return "Sides that counted are locked for the next roll"; }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedFaces.contains(face.InstanceID()); }
   std::string GetPenaltyText() const override {
     // Some may have broken since, or become others.
