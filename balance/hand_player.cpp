@@ -82,7 +82,9 @@ std::string Landed(QuickRun& run) {
 
 std::string Preview() {
   const ScorePreview preview = PreviewRoll(CollectLandedFaces());
-  std::string text = format("WORTH: {} x {:g}", preview.totals.basePoints, 1 + preview.totals.multiplierSum);
+  std::string text = format("WORTH: {} x {:g} = ${}", preview.totals.basePoints, 1 + preview.totals.multiplierSum,
+                            preview.leastScore);
+  if (preview.mostScore > preview.leastScore) text += format(" to ${}", preview.mostScore);
   for (const DiceRollResult& result : preview.results) {
     text += format(" | {} ", result.landedFace ? result.landedFace->title : "Empty");
     text += result.hasUnresolvedChance ? "?" : format("${}", result.points);

@@ -66,8 +66,8 @@ std::string TableObjectiveSystem::GetRules() const {
     case RollSameFaceType:
       return (trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
                           : "Only the first face of your next throw counts") +
-             ": after each throw, rerolls included, once for each die with it on top. Dice that you turn to it add "
-             "nothing.";
+             ": after each throw and reroll, once for each die with it on top, also where a die stayed as it was. Dice "
+             "that you turn to it add nothing.";
     default: return "";
   }
 }
