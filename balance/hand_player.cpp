@@ -68,7 +68,7 @@ std::string Dice(QuickRun& run, std::string (*describe)(const FaceInstancePtr&) 
 }
 
 std::string Landed(QuickRun& run) {
-  std::string text = "ROLLED (what you see; * lies on top):\n";
+  std::string text = "ROLLED (what you see; * counts):\n";
   const auto dice = run.Dice();
   for (size_t i = 0; i < dice.size(); ++i) {
     text += format("  die {}:", i);
@@ -354,7 +354,7 @@ void HandPlayer::VisitTable(QuickRun& run) {
       for (const auto& face :
            SkipRewards::Instance().GetFacesFor(shark.GetCurrentTable(), shark.GetCurrentDebtInTable()))
         screen += " " + Card(face) + ";";
-      screen += format(" or {} pips\n", SkipRewards::SkipPips);
+      screen += format(" or {} pips. At the last table, no debt can be skipped.\n", SkipRewards::SkipPips);
     }
     const std::optional<int> diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
     const Command command =
