@@ -22,8 +22,8 @@ class SumAllFacesEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    std::string text = requiredFace ? format("Needs {} {} to activate: ", Bold(std::to_string(minimumRequired)),
-                                             LinkedFaceName(requiredFace))
+    std::string text = requiredFace ? format("Needs {} {} on your dice to activate: ",
+                                             Bold(std::to_string(minimumRequired)), LinkedFaceName(requiredFace))
                                     : "";
     text += format("Value is the sum of all {}faces that were also selected", includeSelf ? "" : "other ");
     if (baseSumMultiplier != 1) text += " x " + Short(baseSumMultiplier);

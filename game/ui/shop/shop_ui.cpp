@@ -76,7 +76,7 @@ void ShopUI::Created() {
 // The way out stands where the roll was handed in.
 void ShopUI::BuildButtons(const Widget& parent) {
   respinButton =
-      &AddButton(parent, "Respin", Place::At({1, 0}, {-588, 40}, {270, 92}), Look::ButtonKind::Plain, "", 36);
+      &AddButton(parent, "Respin", Place::At({1, 0}, {-588, 40}, {300, 92}), Look::ButtonKind::Plain, "", 36);
   respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
   MarkAsPaidInPips(*respinButton);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
@@ -85,7 +85,7 @@ void ShopUI::BuildButtons(const Widget& parent) {
              "collector's modifiers! Only the first one in a shop can be free. Faces that you have bought, but not "
              "placed, go back for their full price.");
   // Between the button and the cards.
-  respinNote = &AddWidget<Label>(parent, "Respin note", Place{{1, 0}, {1, 0}, {0, 0}, {-858, 142}, {640, 40}}, "",
+  respinNote = &AddWidget<Label>(parent, "Respin note", Place{{1, 0}, {1, 0}, {0, 0}, {-888, 142}, {640, 40}}, "",
                                  TextStyle{.size = 28, .bold = true, .align = Align::Left}, Look::Pips);
   skipButton =
       &AddButton(parent, "Leave Shop", Place::At({1, 0}, {-40, 40}, {520, 92}), Look::ButtonKind::Brass, "", 36);
