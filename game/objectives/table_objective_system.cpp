@@ -64,10 +64,10 @@ std::string TableObjectiveSystem::GetRules() const {
     case CompleteDebtWithoutSpendingPips:
       return "What you spend between two debts is free, what the collector's clock takes isn't.";
     case RollSameFaceType:
-      return (trackedFace ? fmt::format("Only <b>{}</b> counts", trackedFace->title)
-                          : "Only the first face of your next throw counts") +
-             ": after each throw and reroll, once for each die with it on top, also where a die stayed as it was. Dice "
-             "that you turn to it add nothing.";
+      return (trackedFace ? "" : "Your next throw decides which face: the first one that lies on top. ") +
+             fmt::format("Each throw and reroll counts the dice with {} on top, also those that stayed as they were. "
+                         "Dice that you turn to it don't count.",
+                         trackedFace ? "<b>" + trackedFace->title + "</b>" : "it");
     default: return "";
   }
 }

@@ -151,7 +151,7 @@ TEST_F(Objectives, TheSameFaceIsTheFirstThatLands) {
     DiceRollSystem::Instance().OnAllDiceSettled.Raise(results);
   };
   settle({nullptr, nullptr});
-  EXPECT_THAT(objectives.GetRules(), testing::HasSubstr("the first face of your next throw"));
+  EXPECT_THAT(objectives.GetRules(), testing::HasSubstr("Your next throw decides which face"));
   settle({nullptr, faces[0], faces[1]});
   EXPECT_THAT(objectives.GetRules(), testing::HasSubstr(faces[0]->title));
   settle({faces[1], faces[1], faces[1]});
