@@ -144,15 +144,15 @@ void ShopUI::RefreshButtons() {
 }
 
 // Who respins should know what he gives away for it, and what he pays with when his purse is empty. Who has done so
-// often pays more than he needs to.
+// pays more than he needs to, also in later shops.
 void ShopUI::RefreshRespinNote() {
   const ShopSystem& shop = ShopSystem::Instance();
   const int count = shop.GetRemainingPlacementCount(), refund = shop.GetPendingRefund();
   const std::string faces = count == 1 ? shop.GetNextPendingFace()->Title() : fmt::format("{} faces", count);
   const std::string pips = refund > 0 ? ": +" + PriceInPips(refund) : "";
-  const bool isDear = shop.GetCurrentRespinCost() > ShopConfig::Instance().baseRespinCost + 1;
+  const bool isDear = shop.GetCurrentRespinCost() > ShopConfig::Instance().baseRespinCost;
   respinNote->SetText(count > 0 ? "Respin gives back " + faces + pips
-                      : isDear  ? "Cheap again after \"Respin Modifiers\""
+                      : isDear  ? "Stays dear until you use \"Respin Modifiers\""
                                 : "");
 }
 
