@@ -39,7 +39,6 @@ class ChargerEffect : public EffectWithSelfValue {
 
   // The roll that fills the charges is scored before they are added: whatever pays in it asks this.
   bool WillFire(const DiceFaceInstance& instance) const { return ChargesAfterSelection(instance) >= maxCharges; }
-  virtual int ChargesPerSelection(const DiceFaceInstance&) const { return 1; }
   // What doesn't count in the roll itself, after it.
   virtual void Fire(DiceFaceInstance&) const {}
 

@@ -89,6 +89,7 @@ class DiceFaceEffect : public Engine::Record {
   virtual bool UsesChargeSystem() const { return false; }
   // 0: no limit.
   virtual int GetMaxCharges() const { return 0; }
+  virtual int ChargesPerSelection(const DiceFaceInstance&) const { return 1; }
   // Added to the face's power in the designers' report.
   virtual int GetPowerBonus(const DiceFaceData& face) const;
   // Why the designer's settings contradict each other; empty when they don't. Reported when content loads.

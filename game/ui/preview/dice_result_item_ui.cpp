@@ -104,13 +104,13 @@ void DiceResultItemUI::SetupUses(const DiceRollResult& result) {
   const DiceFaceInstance& face = *result.faceInstance;
   const DiceFaceEffect* effect = face.Effect();
   if (!effect || (!effect->UsesUsesSystem() && !effect->UsesChargeSystem())) return ResetPreviewState();
-  // A face without uses counts its charges instead, one for each turn.
+  // A face without uses counts its charges instead.
   const bool countsUses = effect->UsesUsesSystem();
   const int current = countsUses ? face.CurrentUses() : DiceFaceEffect::GetChargeCount(&face);
   maxUses = countsUses ? face.MaxUses() : effect->GetMaxCharges();
   const int predicted = !result.HasPreviewData() ? current
                         : countsUses             ? result.predictedUsesAfterTurn
-                                                 : std::min(current + 1, maxUses);
+                                                 : std::min(current + effect->ChargesPerSelection(face), maxUses);
 
   const bool isKnown = std::exchange(trackedFaceInstanceID, face.InstanceID()) == face.InstanceID() && shownUses >= 0;
   if (!isKnown) shownUses = current;
