@@ -354,7 +354,7 @@ void HandPlayer::VisitTable(QuickRun& run) {
       for (const auto& face :
            SkipRewards::Instance().GetFacesFor(shark.GetCurrentTable(), shark.GetCurrentDebtInTable()))
         screen += " " + Card(face) + ";";
-      screen += format(" or {} pips. At the last table, no debt can be skipped.\n", SkipRewards::SkipPips);
+      screen += format(" or {} pips. The last table's debts can't be skipped.\n", SkipRewards::SkipPips);
     }
     const std::optional<int> diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
     const Command command =

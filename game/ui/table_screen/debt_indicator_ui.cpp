@@ -44,8 +44,8 @@ void DebtIndicatorUI::Initialize(int debtNumber) {
   Button& skip = AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 60}, {150, 68}), Look::ButtonKind::Plain, "Skip");
   skip.OnClick.Subscribe(this, [this] { OnSkipRequested.Raise(); });
   AddTooltip(skip,
-             "You won't play this debt: no rolls and no shops. Goals don't count it as completed. At the last table, "
-             "no debt can be skipped.");
+             "You won't play this debt: no rolls and no shops. Goals don't count it as completed. The last table's "
+             "debts can't be skipped.");
   AddWidget<Label>(*reward, "Pips", Place::Bottom(12, 34), "or another, or " + PriceInPips(SkipRewards::SkipPips),
                    TextStyle{.size = 25, .bold = true, .align = Align::Center}, Look::Pips);
   skipRefusalText =
