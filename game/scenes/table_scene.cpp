@@ -58,6 +58,7 @@ void BuildTableScene() {
   BuildBackRoom(table);
   BuildPlacementScreen(canvas, table);
   BuildPipsDisplay(canvas);
+  BuildTableObjective(canvas);
   BuildSplashScreen(canvas);
   world.Create("Profile notice").Add<ProfileNotice>();
   BuildLoanSharkDialog(canvas);

@@ -6,7 +6,6 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
-#include "game/objectives/table_objective_system.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_system.h"
@@ -20,28 +19,15 @@ namespace {
 
 constexpr float TextSize = 30;
 
-// What the table asks for may decide where a face belongs.
-std::string Goal() {
-  const auto& objectives = TableObjectiveSystem::Instance();
-  if (!objectives.GetCurrentObjective()) return "";
-  const std::string progress =
-      objectives.IsObjectiveCompleted()
-          ? "Completed!"
-          : fmt::format("{}, +{} pips", objectives.GetProgressText(), objectives.GetPipReward());
-  return "\n" + Colored(fmt::format("Goal: {} ({})", objectives.GetDescription(), progress), Look::Coins);
-}
-
 std::string Instructions() {
   const auto& placing = FacePlacementSystem::Instance();
   if (!placing.IsPlacementActive()) {
     if (!FaceLayoutViewer::Instance().IsViewingLayout()) return "";
     // A gamepad's own X does nothing here.
     const std::string way = World::Current().Service<Gamepad>().isConnected ? "" : " (Press X to close)";
-    return "Viewing dice layout" + way + "\n" + Colored("Click on a face to move or remove it", Look::QuietText) +
-           Goal();
+    return "Viewing dice layout" + way + "\n" + Colored("Click on a face to move or remove it", Look::QuietText);
   }
   const std::string text = "Click on a slot to place your face";
-  if (placing.IsMoving()) return text + Goal();
   const int others = ShopSystem::Instance().GetRemainingPlacementCount() - 1;
   if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || others < 1) return text;
   return text + Colored(fmt::format(" ({} more to place)", others), Look::Pips);
@@ -78,7 +64,6 @@ void PlacementHeader::Refresh() {
   instructionsText->SetStyle({.size = TextSize, .align = pending ? Align::Left : Align::Center});
   instructionsText->SetColor(Look::Text);
   instructionsText->SetText(Instructions());
-  AddTooltip(*instructionsText, Goal().empty() ? "" : TableObjectiveSystem::Instance().GetRules());
 }
 
 void PlacementHeader::ShowReason(const std::string& reason) {

@@ -57,11 +57,10 @@ void TableUI::Created() {
   modifiers = &AddWidget<Image>(*panel, "Modifiers", Place::At({0.5f, 1}, {0, -172}, {}), Look::Panel());
   modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
   modifiers->SetFitsContent(true, true);
-  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30});
-  AddTooltip(
-      *modifiers,
-      "He plays a trick at the last debt of each table. A face that he locks pays nothing, and can't be moved or "
-      "replaced.");
+  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
+  AddTooltip(*modifiers,
+             "The collector's trick at the last debt of this table. A face that he locks pays nothing, and can't be "
+             "moved or replaced.");
   BuildCards();
 
   const Vec2 besideNextRound{-Margin - NextRoundSize.x - ButtonGap, ButtonsBottom};
@@ -74,8 +73,6 @@ void TableUI::Created() {
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
 
-  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174})).GetObject();
-  tableObjectiveUI = &objective.Add<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
 }
@@ -98,7 +95,10 @@ void TableUI::Activated() {
 }
 
 // Once it has stepped aside it can't be found any more.
-void TableUI::Started() { debtProgressBarUI = World::Current().Find<DebtProgressBarUI>(); }
+void TableUI::Started() {
+  debtProgressBarUI = World::Current().Find<DebtProgressBarUI>();
+  tableObjectiveUI = World::Current().Find<TableObjectiveUI>();
+}
 
 void TableUI::HandleState(GameState state) {
   StopRoutines(this);
@@ -187,9 +187,8 @@ void TableUI::UpdateModifierDisplay() {
   const std::string description = plan ? plan->GetDescription() : "";
   modifiers->GetObject().SetActive(!description.empty());
   if (description.empty()) return;
-  const std::string text = "Collector's debt: <b>" + description + "</b>";
-  if (modifierText->Text() == text) return;
-  modifierText->SetText(text);
+  if (modifierText->Text() == description) return;
+  modifierText->SetText(description);
   modifierText->SetColor(plan->GetColor());
   debtIndicators.back()->Shark()->SetTie(plan->GetColor());
   // Another plan is news.
