@@ -12,7 +12,7 @@ using Engine::Log::Warning;
 
 namespace {
 
-constexpr const char* NotAvailable = "Service not available. Please check your connection.";
+constexpr const char* NotAvailable = "PlayFab not available.";
 
 double Now() { return Engine::World::Current().GameClock().now; }
 
@@ -26,7 +26,8 @@ void LeaderboardManager::Created() {
 
 void LeaderboardManager::SubmitScore() {
   if (isSubmitting) return;
-  if (!BackendManager::Instance().IsAvailable()) return RefuseScore(NotAvailable);
+  if (!PlayFabManager::Instance().IsAvailable())
+    return RefuseScore("PlayFab not available. Please check your connection.");
   // The best of the last season must not lead the new one.
   isScoreWaiting = LeaderboardVersionManager::Instance().IsSyncing();
   if (isScoreWaiting) return;
@@ -44,15 +45,17 @@ void LeaderboardManager::SubmitHighScore(std::int64_t score) {
     InvalidateCache();
     OnScoreSubmitted.Raise();
   };
-  BackendManager::Instance().Ask(this, "SubmitScore", {{"Statistics", Json::array({statistic})}}, take,
-                                 [this](const auto& message) {
-                                   isSubmitting = false;
-                                   Warning("[LeaderboardManager] Failed to submit score: {}", message);
-                                   RefuseScore(message);
-                                 });
+  PlayFabClient::Instance().Ask(this, "UpdatePlayerStatistics", {{"Statistics", Json::array({statistic})}}, take,
+                                [this](const std::string& message) {
+                                  isSubmitting = false;
+                                  RefuseScore("Failed to submit score: " + message);
+                                });
 }
 
-void LeaderboardManager::RefuseScore(const std::string& text) { OnScoreSubmitError.Raise(text); }
+void LeaderboardManager::RefuseScore(const std::string& text) {
+  Warning("[LeaderboardManager] {}", text);
+  OnScoreSubmitError.Raise(text);
+}
 
 bool LeaderboardManager::IsCacheValid() const {
   return !cachedLeaderboard.empty() && !isCacheStale && Now() - lastCacheTime < cacheExpirationTime;
@@ -61,7 +64,8 @@ bool LeaderboardManager::IsCacheValid() const {
 void LeaderboardManager::GetLeaderboard(bool forceRefresh) {
   if (isFetchingLeaderboard) return;
   if (!forceRefresh && IsCacheValid()) return OnLeaderboardRetrieved.Raise(cachedLeaderboard);
-  if (!BackendManager::Instance().IsAvailable()) return OnLeaderboardError.Raise(NotAvailable);
+  if (!PlayFabManager::Instance().IsAvailable())
+    return OnLeaderboardError.Raise("PlayFab not available and no cached data.");
   isFetchingLeaderboard = true;
   const auto take = [this](const Json& answer) {
     isFetchingLeaderboard = false;
@@ -70,33 +74,36 @@ void LeaderboardManager::GetLeaderboard(bool forceRefresh) {
     isCacheStale = false;
     OnLeaderboardRetrieved.Raise(cachedLeaderboard);
   };
-  BackendManager::Instance().Ask(this, "GetLeaderboard",
-                                 {{"StatisticName", leaderboardStatisticName},
-                                  {"StartPosition", 0},
-                                  {"MaxResultsCount", maxResultsCount},
-                                  {"ProfileConstraints", {{"ShowDisplayName", true}}}},
-                                 take, [this](const std::string& message) {
-                                   isFetchingLeaderboard = false;
-                                   const std::string text = "Failed to retrieve leaderboard: " + message;
-                                   Warning("[LeaderboardManager] {}", text);
-                                   OnLeaderboardError.Raise(text);
-                                 });
+  PlayFabClient::Instance().Ask(this, "GetLeaderboard",
+                                {{"StatisticName", leaderboardStatisticName},
+                                 {"StartPosition", 0},
+                                 {"MaxResultsCount", maxResultsCount},
+                                 {"ProfileConstraints", {{"ShowDisplayName", true}}}},
+                                take, [this](const std::string& message) {
+                                  isFetchingLeaderboard = false;
+                                  const std::string text = "Failed to retrieve leaderboard: " + message;
+                                  Warning("[LeaderboardManager] {}", text);
+                                  OnLeaderboardError.Raise(text);
+                                });
 }
 
 void LeaderboardManager::GetLeaderboardAroundPlayer(const Living* owner, int rangeSize, OnEntries onEntries,
                                                     OnError onError) {
-  if (!BackendManager::Instance().IsAvailable()) return onError(NotAvailable);
+  if (!PlayFabManager::Instance().IsAvailable()) return onError(NotAvailable);
   const int most = 2 * rangeSize + 1;
   const auto take = [this, most, onEntries = std::move(onEntries)](const Json& answer) {
-    onEntries(Take(answer, most));
+    LeaderboardEntries rows = Take(answer, most);
+    // The service puts whoever has no result into the first place.
+    std::erase_if(rows, [](const LeaderboardEntry& row) { return row.rank == 1 && row.totalMoneyEarned == 0; });
+    onEntries(rows);
   };
-  BackendManager::Instance().Ask(owner, "GetLeaderboardAroundPlayer",
-                                 {{"StatisticName", leaderboardStatisticName}, {"MaxResultsCount", most}}, take,
-                                 std::move(onError));
+  PlayFabClient::Instance().Ask(owner, "GetLeaderboardAroundPlayer",
+                                {{"StatisticName", leaderboardStatisticName}, {"MaxResultsCount", most}}, take,
+                                std::move(onError));
 }
 
 void LeaderboardManager::GetPlayerStats(const Living* owner, OnStats onStats, OnError onError) {
-  if (!BackendManager::Instance().IsAvailable()) return onError(NotAvailable);
+  if (!PlayFabManager::Instance().IsAvailable()) return onError(NotAvailable);
   const auto take = [this, owner, onStats = std::move(onStats)](const Json& answer) {
     int score = 0;
     for (const Json& statistic : Answer::PartOf(answer, "Statistics"))
@@ -114,7 +121,7 @@ void LeaderboardManager::GetPlayerStats(const Living* owner, OnStats onStats, On
           onStats(-1, score);
         });
   };
-  BackendManager::Instance().Ask(owner, "GetScores", Json::object(), take, std::move(onError));
+  PlayFabClient::Instance().Ask(owner, "GetPlayerStatistics", Json::object(), take, std::move(onError));
 }
 
 // No more rows than were asked for, whatever is sent.
@@ -123,7 +130,7 @@ LeaderboardEntries LeaderboardManager::Take(const Json& answer, size_t most) con
   for (const Json& row : Answer::PartOf(answer, "Leaderboard")) {
     if (rows.size() == most) break;
     const std::string name = Answer::TextIn(row, "DisplayName");
-    rows.push_back({Answer::TextIn(row, "PlayerId"), name.empty() ? "Anonymous" : name,
+    rows.push_back({Answer::TextIn(row, "PlayFabId"), name.empty() ? "Anonymous" : name,
                     Answer::NumberIn(row, "StatValue"), Engine::SaturatingAdd(Answer::NumberIn(row, "Position"), 1)});
   }
   return rows;

@@ -4,7 +4,7 @@
 
 #include "engine/objects/event.h"
 #include "engine/objects/single.h"
-#include "game/services/online/backend_manager.h"
+#include "game/services/online/playfab_manager.h"
 
 namespace DiceGame {
 
@@ -36,7 +36,7 @@ class LeaderboardManager final : public Engine::Single<LeaderboardManager> {
   Engine::Event<std::string> OnLeaderboardError;
 
   using OnEntries = std::function<void(const LeaderboardEntries&)>;
-  using OnError = BackendManager::OnError;
+  using OnError = PlayFabManager::OnError;
   // The player's row, and so many above and below it.
   void GetLeaderboardAroundPlayer(const Living* owner, int rangeSize, OnEntries onEntries, OnError onError);
   // Without a place in the list the rank is -1.
