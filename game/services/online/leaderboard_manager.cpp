@@ -63,7 +63,7 @@ bool LeaderboardManager::IsCacheValid() const {
 
 void LeaderboardManager::GetLeaderboard(bool forceRefresh) {
   if (isFetchingLeaderboard) return;
-  if (!forceRefresh && IsCacheValid()) return OnLeaderboardRetrieved.Raise(cachedLeaderboard);
+  if (!forceRefresh && enableCaching && IsCacheValid()) return OnLeaderboardRetrieved.Raise(cachedLeaderboard);
   if (!PlayFabManager::Instance().IsAvailable())
     return OnLeaderboardError.Raise("PlayFab not available and no cached data.");
   isFetchingLeaderboard = true;

@@ -23,6 +23,7 @@ class LeaderboardManager final : public Engine::Single<LeaderboardManager> {
  public:
   std::string leaderboardStatisticName = "HighestSingleRun";
   int maxResultsCount = 100;
+  bool enableCaching = true;
   // Seconds after which the last list is out of date.
   float cacheExpirationTime = 300;
 

@@ -47,7 +47,10 @@ void LeaderboardVersionManager::TakeVersion(const Answer::Json& answer) {
   const std::string text = Answer::TextIn(Answer::PartOf(answer, "Data"), VersionKey);
   const int local = GetLocalVersion();
   if (const auto season = SeasonIn(text); !season)
-    Engine::Log::Warning("[LeaderboardVersionManager] \"{}\" is no season; it stays season {}", text, local);
+    Engine::Log::Warning(
+        "[LeaderboardVersionManager] \"{}\" is no season; it stays season {}. Set {} in PlayFab Dashboard: Content → "
+        "Title Data",
+        text, local, VersionKey);
   else if (*season != local)
     ChangeSeason(local, *season);
   End();

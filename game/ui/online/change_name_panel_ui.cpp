@@ -82,6 +82,8 @@ void ChangeNamePanelUI::SubmitNameChange() {
     return End(fmt::format("Please wait {:.0f}s before changing name again", std::ceil(left)), Look::Bad);
   const std::string name = nameInputField->Text();
   if (Stripped(name).empty()) return End("Please enter a name", Look::Bad);
+  if (const std::string fault = PlayerProfileManager::Instance().NameFault(Stripped(name)); !fault.empty())
+    return End(fault, Look::Bad);
   if (!PlayFabManager::Instance().IsAvailable()) return End("Not connected to PlayFab", Look::Bad);
   Wait("Checking name...");
   PlayerProfileManager::Instance().SetPlayerName(name);

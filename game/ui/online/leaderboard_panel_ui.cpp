@@ -51,7 +51,7 @@ void LeaderboardPanelUI::AddList(const Widget& board) {
 }
 
 void LeaderboardPanelUI::AddOwnPlace(const Widget& board) {
-  Image& panel = AddWidget<Image>(board, "Own place", Place::At({1, 1}, {0, 0}, {OwnWidth, 500}), Look::Panel());
+  Image& panel = AddWidget<Image>(board, "Own place", Place::At({1, 1}, {0, 0}, {OwnWidth, 560}), Look::Panel());
   playerStatsText = &AddWidget<Label>(panel, "Own rank", Place::Top(28, 60, 28), "",
                                       TextStyle{.font = Font::Display, .size = 38, .align = Align::Center});
   playerStatsText->SetShrinks(true);
@@ -65,7 +65,7 @@ void LeaderboardPanelUI::AddOwnPlace(const Widget& board) {
   };
   addButton("Refresh", 204, Look::ButtonKind::Brass, &LeaderboardPanelUI::OnRefreshClicked);
   addButton("Change Name", 302, Look::ButtonKind::Plain, &LeaderboardPanelUI::OnChangeNameClicked);
-  status = &AddStatusLine(panel, Place::Top(394, 90, 28));
+  status = &AddStatusLine(panel, Place::Top(394, 150, 28));
 }
 
 void LeaderboardPanelUI::Listen() {

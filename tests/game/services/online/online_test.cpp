@@ -310,7 +310,9 @@ TEST_F(Online, ASubmittedFaceCarriesTwoPicturesWithHarmlessNames) {
   server.SetMood(Mood::Down);
   webhook.SendMessage("Hello", [&](const std::string& end) { error = end; });
   Settle();
-  EXPECT_EQ(error, "Failed to send message: The server answered with status 503");
+  EXPECT_THAT(error, StartsWith("Failed to send message: The server answered with status 503\nResponse Code: 503\n"
+                                "Response: No room for ****"));
+  EXPECT_THAT(error, Not(HasSubstr("/faces")));
 }
 
 TEST_F(Online, WhateverTheServerSaysNothingIsLost) {

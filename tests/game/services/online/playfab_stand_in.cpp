@@ -71,7 +71,7 @@ void PlayFabStandIn::Handle(httplib::Response& response, const std::function<Jso
   switch (mood) {
     case Mood::Down:
       response.status = 503;
-      text.clear();
+      text = "No room for " + standIn.Address("/faces");
       break;
     case Mood::Half: text = text.substr(0, text.size() / 2); break;
     case Mood::Lying:
