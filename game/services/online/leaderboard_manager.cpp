@@ -16,30 +16,33 @@ constexpr const char* NotAvailable = "PlayFab not available.";
 
 double Now() { return Engine::World::Current().GameClock().now; }
 
+Count SeasonsBest() { return SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason; }
+std::string NoScore() {
+  return fmt::format("No season {} score found. Play a game first!", LeaderboardVersionManager::GetLocalVersion());
+}
+
 }  // namespace
 
 void LeaderboardManager::Created() {
   LeaderboardVersionManager::Instance().OnSyncEnded.Subscribe(this, [this] {
-    if (std::exchange(isScoreWaiting, false)) SubmitScore();
+    if (std::exchange(isScoreWaiting, false)) SubmitHighScore();
   });
 }
 
 void LeaderboardManager::SubmitScore() {
-  if (isSubmitting) return;
+  if (isScoreWaiting || isSubmitting) return;
   if (!PlayFabManager::Instance().IsAvailable())
     return RefuseScore("PlayFab not available. Please check your connection.");
-  // The best of the last season must not lead the new one.
-  isScoreWaiting = LeaderboardVersionManager::Instance().IsSyncing();
-  if (isScoreWaiting) return;
-  const auto best = SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason;
-  if (best > 0) return SubmitHighScore(best);
-  RefuseScore(
-      fmt::format("No season {} score found. Play a game first!", LeaderboardVersionManager::GetLocalVersion()));
+  if (SeasonsBest() <= 0) return RefuseScore(NoScore());
+  // The best of the last season must not lead the new one, which may have begun while the game was open.
+  isScoreWaiting = true;
+  LeaderboardVersionManager::Instance().SyncVersion();
 }
 
-void LeaderboardManager::SubmitHighScore(std::int64_t score) {
+void LeaderboardManager::SubmitHighScore() {
+  if (SeasonsBest() <= 0) return RefuseScore(NoScore());
   isSubmitting = true;
-  const Json statistic{{"StatisticName", leaderboardStatisticName}, {"Value", Engine::Saturate(score)}};
+  const Json statistic{{"StatisticName", leaderboardStatisticName}, {"Value", Engine::Saturate(SeasonsBest())}};
   const auto take = [this](const Json&) {
     isSubmitting = false;
     InvalidateCache();

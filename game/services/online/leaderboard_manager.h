@@ -53,7 +53,7 @@ class LeaderboardManager final : public Engine::Single<LeaderboardManager> {
   void Created() override;
 
  private:
-  void SubmitHighScore(std::int64_t score);
+  void SubmitHighScore();
   void RefuseScore(const std::string& text);
   LeaderboardEntries Take(const Answer::Json& answer, size_t most) const;
 

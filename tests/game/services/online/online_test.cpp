@@ -227,6 +227,14 @@ TEST_F(Online, ANewSeasonEndsTheOldBestBeforeAnythingIsSubmitted) {
     EXPECT_EQ(Stats().currentLeaderboardVersion, season);
     EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, best);
     EXPECT_EQ(std::ranges::count(server.Requests(), "UpdatePlayerStatistics"), best > 0);
+    // Also one that begins while the game is open, even if the ticket has run out meanwhile.
+    Earn(700);
+    server.SetSeason("9");
+    server.EndTickets();
+    LeaderboardManager::Instance().SubmitScore();
+    Settle();
+    EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, 0);
+    EXPECT_EQ(std::ranges::count(server.Requests(), "UpdatePlayerStatistics"), 0);
     world.reset();
     world = std::make_unique<Engine::World>();
   }
