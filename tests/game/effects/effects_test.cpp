@@ -6,7 +6,6 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/world.h"
-#include "game/dice/dice_roll_system.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/dice_roll_result.h"
@@ -261,7 +260,7 @@ TEST_F(Effects, YinYangNeedsEmptySides) {
   EXPECT_EQ(Multiplier(), 0);
 }
 
-TEST_F(Effects, TheExtraRoundAlsoComesForRoomMadeBeforeTheFirstThrow) {
+TEST_F(Effects, TheExtraRoundNeedsRoomWhenTheDebtBeginsAndComesOnce) {
   Define(R"({ "type": "EtchedExtraRoundEffect", "minEmptyFacesRequired": 5 })");
   Roll({"Own"});
   DiceInstanceData& die = *results[0].dice;
@@ -270,8 +269,10 @@ TEST_F(Effects, TheExtraRoundAlsoComesForRoomMadeBeforeTheFirstThrow) {
   shark.GoToDebt(1, 3);
   EXPECT_EQ(shark.GetRoundsRemaining(), 4);
   placing.RemoveFace(die, 1);
-  for (int i = 0; i < 2; ++i) DiceRollSystem::Instance().OnRollStarted.Raise();
-  EXPECT_EQ(shark.GetRoundsRemaining(), 5);
+  for (int rounds : {5, 4}) {
+    shark.GoToDebt(1, 3);
+    EXPECT_EQ(shark.GetRoundsRemaining(), rounds);
+  }
 }
 
 TEST_F(Effects, GreedEatsIntoItsVictimButNeverBelowNothing) {
