@@ -8,7 +8,7 @@
 namespace DiceGame {
 
 using Answer::Json;
-using Engine::Log::Warning;
+using Engine::Log::Info, Engine::Log::Warning;
 
 namespace {
 
@@ -41,10 +41,13 @@ void LeaderboardManager::SubmitScore() {
 
 void LeaderboardManager::SubmitHighScore() {
   if (SeasonsBest() <= 0) return RefuseScore(NoScore());
+  const int season = LeaderboardVersionManager::GetLocalVersion(), score = Engine::Saturate(SeasonsBest());
+  Info("[LeaderboardManager] 📤 Submitting Season {} score: ${}", season, Engine::WithThousands(score));
   isSubmitting = true;
-  const Json statistic{{"StatisticName", leaderboardStatisticName}, {"Value", Engine::Saturate(SeasonsBest())}};
-  const auto take = [this](const Json&) {
+  const Json statistic{{"StatisticName", leaderboardStatisticName}, {"Value", score}};
+  const auto take = [this, season, score](const Json&) {
     isSubmitting = false;
+    Info("[LeaderboardManager] ✅ Season {} score submitted successfully! ${}", season, Engine::WithThousands(score));
     InvalidateCache();
     OnScoreSubmitted.Raise();
   };
@@ -68,11 +71,13 @@ void LeaderboardManager::GetLeaderboard(bool forceRefresh) {
   if (isFetchingLeaderboard) return;
   if (!forceRefresh && enableCaching && IsCacheValid()) return OnLeaderboardRetrieved.Raise(cachedLeaderboard);
   if (!PlayFabManager::Instance().IsAvailable())
-    return OnLeaderboardError.Raise("PlayFab not available and no cached data.");
+    return OnLeaderboardError.Raise(cachedLeaderboard.empty() ? "PlayFab not available and no cached data."
+                                                              : NotAvailable);
   isFetchingLeaderboard = true;
   const auto take = [this](const Json& answer) {
     isFetchingLeaderboard = false;
     cachedLeaderboard = Take(answer, maxResultsCount);
+    Info("[LeaderboardManager] ✅ Leaderboard retrieved: {} entries", cachedLeaderboard.size());
     lastCacheTime = Now();
     isCacheStale = false;
     OnLeaderboardRetrieved.Raise(cachedLeaderboard);

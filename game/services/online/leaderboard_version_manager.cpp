@@ -53,6 +53,8 @@ void LeaderboardVersionManager::TakeVersion(const Answer::Json& answer) {
         text, local, VersionKey);
   else if (*season != local)
     ChangeSeason(local, *season);
+  else
+    Engine::Log::Info("[LeaderboardVersionManager] ✓ Version in sync: {}", local);
   End();
 }
 

@@ -82,7 +82,7 @@ void PlayerProfileManager::SyncAfterLogin() {
   PlayFabManager& playFab = PlayFabManager::Instance();
   if (isNameSet && !currentPlayerName.empty())
     return playFab.UpdatePlayerDisplayName(
-        this, currentPlayerName, [] {},
+        this, currentPlayerName, [] { Engine::Log::Info("[PlayerProfileManager] Name synced with PlayFab on login."); },
         [](const std::string& message) {
           Engine::Log::Warning("[PlayerProfileManager] Failed to sync name: {}", message);
         });

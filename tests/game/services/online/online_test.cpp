@@ -14,6 +14,7 @@
 #include "game/services/online/feedback_webhook_manager.h"
 #include "game/services/online/leaderboard_manager.h"
 #include "game/services/online/leaderboard_version_manager.h"
+#include "game/services/online/online_settings.h"
 #include "game/services/online/player_profile_manager.h"
 #include "game/services/online/profanity_filter_service.h"
 #include "game/services/records.h"
@@ -76,6 +77,14 @@ TEST_F(Online, AsShippedNothingIsSentAndNothingCanBeReached) {
   EXPECT_FALSE(FeedbackWebhookManager::IsConfigured());
   EXPECT_FALSE(std::filesystem::exists(Engine::UserFolder() / "player.secret"));
   EXPECT_THAT(Engine::Log::Take(), IsEmpty());
+}
+
+TEST_F(Online, ATitleIsEnoughToFindPlayFab) {
+  OnlineSettings& settings = world->Create("Settings").Add<OnlineSettings>();
+  settings.leaderboardTitle = "A1B2C";
+  EXPECT_EQ(settings.PlayFabAddress(), "https://A1B2C.playfabapi.com");
+  settings.leaderboardAddress = "http://127.0.0.1:8123/";
+  EXPECT_EQ(settings.PlayFabAddress(), "http://127.0.0.1:8123");
 }
 
 TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
