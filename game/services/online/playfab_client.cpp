@@ -65,9 +65,12 @@ void PlayFabClient::LogIn(const Living* owner, OnAnswer onAnswer, OnError onErro
     if (!reply.error.empty()) return onError(reply.error);
     const Json& given = Answer::PartOf(reply.data, "SessionTicket");
     const std::string text = given.is_string() ? given.get<std::string>() : "";
-    if (text.empty() || text.size() > LongestTicket || Answer::TextIn(reply.data, "PlayFabId").empty())
+    const std::string id = Answer::TextIn(reply.data, "PlayFabId");
+    if (text.empty() || text.size() > LongestTicket || id.empty())
       return onError("The server doesn't say who the player is");
-    ticket = text;
+    ticket = ticketsSecret = text;
+    // It may name the player, whom everybody may know.
+    if (const size_t place = text.find(id); place != text.npos) ticketsSecret.replace(place, id.size(), "\n");
     onAnswer(reply.data);
   });
 }
@@ -119,11 +122,14 @@ void PlayFabClient::Post(const Living* owner, const char* request, const Json& f
                               [this, take = std::move(take)](const Engine::WebAnswer& answer) { take(Read(answer)); });
 }
 
+// The service knows what opens the account, and whatever it says may be shown, logged or kept: none of its texts brings
+// that along.
 PlayFabClient::Reply PlayFabClient::Read(const Engine::WebAnswer& answer) const {
   std::string key;
   const auto hide = [&](int, Json::parse_event_t event, Json& part) {
     if (event == Json::parse_event_t::key) key = part.get<std::string>();
-    if (event == Json::parse_event_t::value && part.is_string()) part = Told(key, part.get<std::string>());
+    if (event == Json::parse_event_t::value && part.is_string() && key != "SessionTicket")
+      part = Answer::Without(ticketsSecret, Answer::Without(customId, part.get<std::string>()));
     return true;
   };
   const Json json = Json::parse(answer.body, hide, false);
@@ -133,14 +139,6 @@ PlayFabClient::Reply PlayFabClient::Read(const Engine::WebAnswer& answer) const 
   for (const std::string& error : {WordsFor(errorCode), Answer::TextIn(json, "errorMessage"), answer.error})
     if (!error.empty()) return {answer.status, errorCode, error, {}};
   return {answer.status, errorCode, "The server's answer makes no sense", {}};
-}
-
-// The service knows what opens the account, and whatever it says may be shown, logged or kept: none of its texts brings
-// that along. A ticket may name the player, whom everybody may know.
-std::string PlayFabClient::Told(const std::string& key, const std::string& text) const {
-  if (key == "SessionTicket") return text;
-  const std::string told = Answer::Without(customId, text);
-  return key == "PlayFabId" ? told : Answer::Without(ticket, told);
 }
 
 }  // namespace DiceGame

@@ -39,12 +39,13 @@ class PlayFabClient final : public Engine::Single<PlayFabClient> {
   void Post(const Living* owner, const char* request, const Answer::Json& fields, std::vector<std::string> headers,
             std::function<void(const Reply&)> take);
   Reply Read(const Engine::WebAnswer& answer) const;
-  std::string Told(const std::string& key, const std::string& text) const;
 
   // Opens the account.
   std::string customId;
   // Proves that the player has logged in.
   std::string ticket;
+  // What nobody else may know of it.
+  std::string ticketsSecret;
   // Those whose ticket has run out.
   std::vector<std::shared_ptr<Question>> waiting;
 };

@@ -53,7 +53,9 @@ void PlayFabManager::TakeFailure(const std::string& message) {
     return;
   }
   isLoggingIn = false;
-  OnLoginFailed.Raise(fmt::format("Login failed after {} attempts: {}", maxRetries, message));
+  const std::string text = fmt::format("Login failed after {} attempts: {}", maxRetries, message);
+  Warning("[PlayFabManager] {}", text);
+  OnLoginFailed.Raise(text);
 }
 
 void PlayFabManager::Logout() {

@@ -95,6 +95,7 @@ TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
   EXPECT_THAT(server.Requests(),
               UnorderedElementsAre("LoginWithCustomID", "GetTitleData", "UpdateUserTitleDisplayName"));
   EXPECT_THAT(server.PlayerName(), StartsWith("Player"));
+  EXPECT_EQ(Engine::Preferences::Current().GetText("PlayFab_CachedPlayFabId"), "1F0E2D3C4B5A6978");
 
   const auto file = Engine::UserFolder() / "player.secret";
   struct stat status;
