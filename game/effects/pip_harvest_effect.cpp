@@ -18,18 +18,21 @@ class PipHarvestEffect final : public EffectWithSelfValue {
     return BuildDescription(format("{} per pip{}", FormatCoins(bonusPerPip), MaxCoinMarker(maxBonus)));
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    if (Bonus() >= maxBonus) return format("MAX BONUS: +${} from {}", Bonus(), Counted(Pips(), "pip"));
+    if (Pips() == 0) return "💰 Pip Harvest: No bonus yet (0 pips)";
+    const std::string pips = Counted(Pips(), "pip");
+    if (Bonus() >= maxBonus) return format("💰 Pip Harvest: MAX BONUS (+${}) from {}", Bonus(), pips);
     const int pipsForMost = (maxBonus + bonusPerPip - 1) / bonusPerPip;
-    return format("+${} from {} (max at {})", Bonus(), Counted(Pips(), "pip"), Counted(pipsForMost, "pip"));
+    return format("💰 Pip Harvest: +${} from {} (max at {})", Bonus(), pips, Counted(pipsForMost, "pip"));
   }
-  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
-    return "From " + Counted(Pips(), "pip");
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
+    return format("+${} ({})", bonus, Counted(Pips(), "pip"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
     if (Pips() == 0) return "No pips";
-    return format("{} x ${}{}", Counted(Pips(), "pip"), bonusPerPip,
-                  IsFull() ? format(" (capped at ${})", maxBonus) : format(" = +${}", Bonus()));
+    const std::string sum = format("{} x ${} = ", Counted(Pips(), "pip"), bonusPerPip);
+    return sum + (IsFull() ? format("${} (capped at ${})", static_cast<int64_t>(Pips()) * bonusPerPip, maxBonus)
+                           : format("+${}", Bonus()));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return std::min(bonusPerPip * 7, maxBonus); }
 

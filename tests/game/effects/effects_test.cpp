@@ -337,7 +337,8 @@ TEST_F(Effects, AHammerBreaksOnlyWhatWaitsForIt) {
   EndTurn();
   for (const FaceInstancePtr& face : placing.GetAllFaces())
     EXPECT_EQ(face->IsMarkedToBreak(), &face->FaceData() == &vase && face != safe);
-  EXPECT_THAT(notices, ElementsAre("Own: Hits Vase"));
+  EXPECT_THAT(notices, ElementsAre()) << "a break tells itself";
+  EXPECT_EQ(Effect().GetStateDescription(Own()), " Broke: Vase");
   placing.ClearDice(*results[1].dice);
 }
 

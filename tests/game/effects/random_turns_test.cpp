@@ -39,6 +39,8 @@ class RandomRun {
       EXPECT_EQ(placed.erase(face), 1u) << face->Title() << " was removed, and not there";
       gone.emplace(face, 0);
     });
+    OnFaceNotice().Subscribe(&faces,
+                             [](const FaceNotice& notice) { EXPECT_NE(notice.description, "") << notice.faceName; });
     for (int count = chance.Range(3, 7); count > 0; --count)
       faces.RegisterDice(world.Create("die").Add<DiceInstanceData>());
     auto& scoring = SequentialEffectProcessor::Instance();
