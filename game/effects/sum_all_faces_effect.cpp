@@ -48,7 +48,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
   bool includeSelf = Bind(&includeSelf, "includeSelf", false);
   float baseSumMultiplier = Bind(&baseSumMultiplier, "baseSumMultiplier", 1, Engine::AtLeast(0.1));
   // Nothing where it always works. The face itself is none of them.
-  const DiceFaceData* requiredFace = Bind(&requiredFace, "requiredFace");
+  const DiceFaceData* requiredFace = Bind(&requiredFace, "requiredFace", Bind(&requiredFace, "requiredFaceID"));
   int minimumRequired = Bind(&minimumRequired, "minimumRequired", 3, Engine::AtLeast(1));
 };
 
