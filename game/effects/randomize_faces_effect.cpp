@@ -20,6 +20,7 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
     int count = 0;
     for (size_t i = 0; i < drawn.size(); ++i) count += ReplaceFace(die, sides[i], *drawn[i]);
     instance.SetState(CountKey, count);
+    if (showDebugLogs) Engine::Log::Info("[RandomizeFaces] {} randomized {}", instance.Title(), Counted(count, "face"));
     Notify(instance, NotificationType::Evolution,
            count > 0 ? format("🎲 Randomized {} on this dice!", Counted(count, "face")) : "🎲 No faces to randomize!");
   }
@@ -63,6 +64,7 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
   // Only faces of this rarity, all as likely.
   std::optional<FaceRarity> filterRarity = Bind(&filterRarity, "filterRarity");
   bool allowDuplicates = Bind(&allowDuplicates, "allowDuplicates", false);
+  bool showDebugLogs = Bind(&showDebugLogs, "showDebugLogs", false);
 };
 
 template EffectPtr MakeEffect<RandomizeFacesEffect>();
