@@ -134,7 +134,6 @@ void QuickRun::Score() {
   for (DiceInstanceData* die : Dice())
     if (rotations.WillDiceBeRotated(die)) rotations.MarkDiceAsRotated(die);
   std::vector<DiceRollResult> results = CollectLandedFaces();
-  DrawChances(results);
   const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results));
   const int roll = totals.Score();
   ScoreSystem& score = ScoreSystem::Instance();
