@@ -2,7 +2,6 @@
 
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
-#include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tutorial/tutorial_system.h"
@@ -19,22 +18,14 @@ void HelpButton::Created() {
   Button& help = AddWidget<Button>(*Get<Widget>(), "Help", Place::Fill(), Look::Panel());
   AddWidget<Label>(help, "Sign", Place::Fill(), "?",
                    TextStyle{.font = Font::Display, .size = 46, .align = Align::Center});
+  AddTooltip(help, "Explain this screen");
   help.OnClick.Subscribe(this, [] {
     const TutorialData* tutorial = TutorialSystem::Instance().GetTutorialOnScreen();
     if (!tutorial) return;
-    if (!GameSettings::Instance().AreTutorialsEnabled()) {
-      Log::Info("[HelpButton] Tutorials are disabled in settings. Cannot replay tutorial.");
-      return Play(&SoundManager::PlayDialogConfirmSound);
-    }
     Play(&SoundManager::PlaySubmitButtonSound);
     TutorialSystem::Instance().PlayTutorial(*tutorial);
   });
   button = &help;
-  const auto explain = [&help](bool canExplain) {
-    AddTooltip(help, canExplain ? "Explain this screen" : "Tutorials are disabled in settings");
-  };
-  explain(GameSettings::Instance().AreTutorialsEnabled());
-  GameSettings::Instance().OnTutorialsEnabledChanged.Subscribe(this, explain);
   SetShown(help, false, 0);
 }
 

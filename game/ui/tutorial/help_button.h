@@ -4,8 +4,7 @@
 
 namespace DiceGame {
 
-// Beside the pause button: explains the screen again, unless the player wants no tutorials. It is there where something
-// can be explained.
+// Beside the pause button: explains the screen again. It is there where something can be explained.
 class HelpButton final : public Engine::Component {
  public:
   void Created() override;
