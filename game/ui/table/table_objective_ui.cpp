@@ -8,6 +8,7 @@
 #include "game/objectives/table_objective_system.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -22,7 +23,8 @@ Vec2 FreePlace(GameState state) {
   // Over the shark's head.
   if (state == GameState::Dialog) return {0, 520};
   // Below offers, nets and cards, and beside the feed where there is one.
-  const bool isFeedNear = state == GameState::CalculatingResults || state == GameState::ShopOpen;
+  const bool isLooking = FaceLayoutViewer::Instance().IsViewingLayout();
+  const bool isFeedNear = !isLooking && (state == GameState::CalculatingResults || state == GameState::ShopOpen);
   return {isFeedNear ? 260 : -80, -58};
 }
 
@@ -32,6 +34,10 @@ Color ProgressColor(float part) {
 }
 
 }  // namespace
+
+void BuildTableObjective(const Widget& canvas) {
+  AddWidget(canvas, "Objective", Place::At({0, 0}, {120, 70}, {620, 174})).GetObject().Add<TableObjectiveUI>();
+}
 
 void TableObjectiveUI::Created() {
   panel = &AddWidget<Image>(*Get<Widget>(), "Goal", Place::Fill(), Look::Panel());
@@ -61,6 +67,10 @@ void TableObjectiveUI::Activated() {
   objectives.OnObjectiveStarted.SubscribeWhileActive(this, &TableObjectiveUI::UpdateDisplay);
   objectives.OnObjectiveProgressChanged.SubscribeWhileActive(this, &TableObjectiveUI::UpdateProgress);
   objectives.OnObjectiveCompleted.SubscribeWhileActive(this, [this](int pips) { StartRoutine(this, Celebrate(pips)); });
+  FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, [this](bool) {
+    FindPlace();
+    UpdateDisplay();
+  });
 }
 
 void TableObjectiveUI::Show() {
@@ -79,7 +89,8 @@ void TableObjectiveUI::Frame() {
 }
 
 void TableObjectiveUI::FindPlace() {
-  const Vec2 free = isWanted ? Vec2(0) : FreePlace(TurnState::Instance().GetCurrentState());
+  const bool isOnTableScreen = isWanted && !FaceLayoutViewer::Instance().IsViewingLayout();
+  const Vec2 free = isOnTableScreen ? Vec2(0) : FreePlace(TurnState::Instance().GetCurrentState());
   if (std::exchange(place, free) == free) return;
   slide.Kill();
   if (panel->GetObject().IsActive())
@@ -89,10 +100,11 @@ void TableObjectiveUI::FindPlace() {
 }
 
 void TableObjectiveUI::Refresh() {
-  const bool isShown = isCelebrating || (isWanted && TableObjectiveSystem::Instance().GetCurrentObjective());
+  const bool isAskedFor = isWanted || FaceLayoutViewer::Instance().IsViewingLayout();
+  const bool isShown = isCelebrating || (isAskedFor && TableObjectiveSystem::Instance().GetCurrentObjective());
   SetShown(*panel, isShown, fadeInDuration);
   // While it comes up over the shop, clicks go to what lies below.
-  panel->SetPointerTarget(isWanted);
+  panel->SetPointerTarget(isAskedFor);
 }
 
 void TableObjectiveUI::UpdateDisplay() {

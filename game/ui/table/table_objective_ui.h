@@ -7,8 +7,8 @@
 
 namespace DiceGame {
 
-// The table's side goal, how far the player has come, and what it pays. It stands on the table screen; when the goal
-// is met it comes up wherever the player is.
+// The table's side goal, how far the player has come, and what it pays. It stands on the table screen and beside the
+// nets of dice that the player looks at; when the goal is met it comes up wherever he is.
 class TableObjectiveUI final : public Engine::Component {
  public:
   // Seconds.
@@ -50,5 +50,8 @@ class TableObjectiveUI final : public Engine::Component {
   bool isWanted = false;
   bool isCelebrating = false;
 };
+
+// Of the canvas itself: the rest of the table steps back while the player looks at his dice.
+void BuildTableObjective(const Engine::Widget& canvas);
 
 }  // namespace DiceGame

@@ -74,8 +74,7 @@ void TableUI::Created() {
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
 
-  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174})).GetObject();
-  tableObjectiveUI = &objective.Add<TableObjectiveUI>();
+  tableObjectiveUI = World::Current().Find<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
 }
