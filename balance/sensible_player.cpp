@@ -96,8 +96,8 @@ int LeastUsedSide(const DiceInstanceData& die) {
 // Better and cheaper shops, in pips a shop.
 double ShopWorth() {
   const int price = 100;
-  return 0.3 * (CountUsualOffers() - 3) +
-         0.002 * (Ruled(Amount::LegendaryChance, price) - price) - 0.002 * (Ruled(Amount::CommonChance, price) - price);
+  return 0.3 * (CountUsualOffers() - 3) + 0.002 * (Ruled(Amount::LegendaryChance, price) - price) -
+         0.002 * (Ruled(Amount::CommonChance, price) - price);
 }
 
 // Other offers are worth a few pips, once he needn't save for dice.
