@@ -9,6 +9,8 @@
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_system.h"
+#include "game/ui/tooltips/face_name_tooltip_handler.h"
+#include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -18,19 +20,21 @@ using namespace Engine;
 namespace {
 
 constexpr float TextSize = 30;
+// Canvas units. Longer rules have two lines.
+constexpr float WidestRules = 1180;
 
 std::string Instructions() {
   const auto& placing = FacePlacementSystem::Instance();
   if (!placing.IsPlacementActive()) {
     if (!FaceLayoutViewer::Instance().IsViewingLayout()) return "";
     // A gamepad's own X does nothing here.
-    const std::string way = World::Current().Service<Gamepad>().isConnected ? "" : " (Press X to close)";
-    return "Viewing dice layout" + way + "\n" + Colored("Click on a face to move or remove it", Look::QuietText);
+    return World::Current().Service<Gamepad>().isConnected ? "Viewing dice layout"
+                                                           : "Viewing dice layout (Press X to close)";
   }
   const std::string text = "Click on a slot to place your face";
-  const int others = ShopSystem::Instance().GetRemainingPlacementCount() - 1;
-  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || others < 1) return text;
-  return text + Colored(fmt::format(" ({} more to place)", others), Look::Pips);
+  const int remaining = ShopSystem::Instance().GetRemainingPlacementCount();
+  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || remaining < 2) return text;
+  return text + Colored(fmt::format(" ({} more to place)", remaining), Look::Pips);
 }
 
 }  // namespace
@@ -45,6 +49,9 @@ void PlacementHeader::Created() {
   texts.SetLayout({.kind = Layout::Kind::Column, .spacing = 2});
   pendingFaceTitle = &AddWidget<Label>(texts, "Title", Place{}, "", TextStyle{.font = Font::Display, .size = 54});
   pendingFaceTitle->SetShadow(5);
+  pendingFaceDescription = &AddWidget<Label>(texts, "Rules", Place{}, "", TextStyle{.size = 25});
+  pendingFaceDescription->SetWraps(true);
+  pendingFaceDescription->GetObject().Add<FaceNameTooltipHandler>();
   instructionsText = &AddWidget<Label>(texts, "Instructions", Place{}, "");
 }
 
@@ -53,10 +60,14 @@ void PlacementHeader::Refresh() {
   const FaceInstancePtr& pending = FacePlacementSystem::Instance().GetPendingInstance();
   pendingFaceIcon->GetObject().SetActive(pending != nullptr);
   pendingFaceTitle->GetObject().SetActive(pending != nullptr);
+  pendingFaceDescription->GetObject().SetActive(pending != nullptr);
   if (pending) {
     pendingFaceIcon->SetSprite(TileOf(pending->FaceData(), pending.get()));
     pendingFaceIcon->Get<SimpleTooltip>()->SetFaceData(&pending->FaceData(), pending);
     pendingFaceTitle->SetText((pending->IsGold() ? "Gold " : "") + pending->Title());
+    pendingFaceDescription->SetPreferredSize({0, 0});
+    pendingFaceDescription->SetText(RulesText(pending->FaceData()));
+    pendingFaceDescription->SetPreferredSize({std::min(pendingFaceDescription->PreferredSize().x, WidestRules), 0});
     // Where several are placed in a row, the next one draws the eye.
     if (pending != shownFace) Pulse(*pendingFaceIcon, 1.25f, 0.08f, 0.16f);
   }

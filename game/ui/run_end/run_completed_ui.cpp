@@ -10,6 +10,7 @@
 #include "game/profiles/vig_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/shark/shark_lines.h"
 #include "game/ui/shark/speech.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -56,6 +57,7 @@ void RunCompletedUI::Activated() {
   VigManager::Instance().OnVigOpened.SubscribeWhileActive(
       this, [this](const VigData& level) { newLevel = level.displayName; });
   LoanSharkSystem::Instance().OnRunCompleted.SubscribeWhileActive(this, &RunCompletedUI::ShowRunCompleted);
+  FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, &RunCompletedUI::StepAside);
 }
 
 void RunCompletedUI::ShowRunCompleted() {

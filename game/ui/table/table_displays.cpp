@@ -6,7 +6,6 @@
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table/debt_verdict_ui.h"
 #include "game/ui/table/pips_display_ui.h"
-#include "game/ui/table/table_objective_ui.h"
 #include "game/ui/table/view_shift.h"
 
 namespace DiceGame {
@@ -17,10 +16,6 @@ void BuildPipsDisplay(const Widget& canvas) {
   AddWidget<Image>(canvas, "Pips", Place::At({0, 1}, {40, -40}, {210, 92}), Look::Panel())
       .GetObject()
       .Add<PipsDisplayUI>();
-}
-
-void BuildTableObjective(const Widget& canvas) {
-  AddWidget(canvas, "Objective", Place::Fill()).GetObject().Add<TableObjectiveUI>();
 }
 
 void BuildTableDisplays(const Widget& canvas) {

@@ -7,9 +7,6 @@ namespace DiceGame {
 // In the upper left corner of every screen of a run.
 void BuildPipsDisplay(const Engine::Widget& canvas);
 
-// The table's goal stands on several screens, too.
-void BuildTableObjective(const Engine::Widget& canvas);
-
 // All else that the table tells by itself: the debt, what the roll will earn, and how it is counted.
 void BuildTableDisplays(const Engine::Widget& canvas);
 

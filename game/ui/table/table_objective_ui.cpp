@@ -30,6 +30,10 @@ Color ProgressColor(float part) {
 
 }  // namespace
 
+void BuildTableObjective(const Widget& canvas) {
+  AddWidget(canvas, "Objective", Place::Fill()).GetObject().Add<TableObjectiveUI>();
+}
+
 void TableObjectiveUI::Created() {
   panel = &AddWidget<Image>(*Get<Widget>(), "Goal", Place{.size = PanelSize}, Look::Panel());
   // Above the shark's speech: the last payment of a table may meet the goal.
@@ -107,7 +111,7 @@ void TableObjectiveUI::Refresh() {
   if (isShown) FindPlace();
   SetShown(*panel, isShown, fadeInDuration);
   // While it comes up over the shop, clicks go to what lies below.
-  panel->SetPointerTarget(isWanted);
+  panel->SetPointerTarget(isAskedFor);
 }
 
 void TableObjectiveUI::UpdateDisplay() {

@@ -58,4 +58,7 @@ class TableObjectiveUI final : public Engine::Component {
   bool isCelebrating = false;
 };
 
+// Of the canvas itself: the rest of the table steps back while the player looks at his dice.
+void BuildTableObjective(const Engine::Widget& canvas);
+
 }  // namespace DiceGame

@@ -73,6 +73,7 @@ void TableUI::Created() {
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
 
+  tableObjectiveUI = World::Current().Find<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
 }
@@ -95,10 +96,7 @@ void TableUI::Activated() {
 }
 
 // Once it has stepped aside it can't be found any more.
-void TableUI::Started() {
-  debtProgressBarUI = World::Current().Find<DebtProgressBarUI>();
-  tableObjectiveUI = World::Current().Find<TableObjectiveUI>();
-}
+void TableUI::Started() { debtProgressBarUI = World::Current().Find<DebtProgressBarUI>(); }
 
 void TableUI::HandleState(GameState state) {
   StopRoutines(this);

@@ -51,8 +51,8 @@ class TableUI final : public Engine::Component {
   Engine::Button* nextRoundButton = nullptr;
   std::array<DebtIndicatorUI*, LoanSharkSystem::DebtsPerTable> debtIndicators{};
   SkipRewardPanel* skipRewardPanel = nullptr;
+  TableObjectiveUI* tableObjectiveUI = nullptr;
   Engine::Ref<DebtProgressBarUI> debtProgressBarUI;
-  Engine::Ref<TableObjectiveUI> tableObjectiveUI;
 
   Engine::Ref<TableOpening> opening;
   // The last table that was opened, and what the player saw last: the cards tell what has happened since.
