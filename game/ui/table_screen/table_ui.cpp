@@ -9,7 +9,8 @@
 #include "game/run/collector_plan.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/skip_rewards.h"
-#include "game/ui/selection/main_button.h"
+#include "game/ui/main_button.h"
+#include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table/table_objective_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
@@ -26,11 +27,9 @@ namespace {
 constexpr Vec2 CardSize{380, 400};
 constexpr float CardGap = 30;
 constexpr float CardTop = -250;
-constexpr float Margin = 120;
-constexpr float ButtonsBottom = 70;
 constexpr float ButtonGap = 24;
-// As far to the left as the button that hands a roll in: a click that is still meant for that one buys nothing here.
-constexpr Vec2 NextDebtSize{440, 90};
+// Where the roll was handed in.
+constexpr Vec2 NextDebtPlace{-40, 40}, NextDebtSize{520, 92};
 
 const Color Shade = Look::Veil.WithAlpha(0.6f);
 
@@ -64,17 +63,18 @@ void TableUI::Created() {
       "replaced.");
   BuildCards();
 
-  const Vec2 besideNextDebt{-Margin - NextDebtSize.x - ButtonGap, ButtonsBottom};
+  const Vec2 besideNextDebt{NextDebtPlace.x - NextDebtSize.x - ButtonGap, NextDebtPlace.y};
   Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextDebt, {500, 204}));
   workshop.SetLayout({.kind = Layout::Kind::Column, .spacing = ButtonGap, .align = {1, 0}});
   workshop.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton = &AddButton(*panel, "Next Debt", Place::At({1, 0}, {-Margin, ButtonsBottom}, NextDebtSize),
+  nextRoundButton = &AddButton(*panel, "Next Debt", Place::At({1, 0}, NextDebtPlace, NextDebtSize),
                                Look::ButtonKind::Brass, "Next Debt");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
+  nextRoundButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
 
-  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174})).GetObject();
+  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {40, 40}, {620, 174})).GetObject();
   tableObjectiveUI = &objective.Add<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
