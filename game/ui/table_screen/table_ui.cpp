@@ -29,7 +29,7 @@ constexpr float CardGap = 30;
 constexpr float CardTop = -250;
 constexpr float ButtonGap = 24;
 // Where the roll was handed in.
-constexpr Vec2 NextDebtPlace{-40, 40}, NextDebtSize{520, 92};
+constexpr Vec2 NextRoundPlace{-40, 40}, NextRoundSize{520, 92};
 
 const Color Shade = Look::Veil.WithAlpha(0.6f);
 
@@ -63,12 +63,12 @@ void TableUI::Created() {
       "replaced.");
   BuildCards();
 
-  const Vec2 besideNextDebt{NextDebtPlace.x - NextDebtSize.x - ButtonGap, NextDebtPlace.y};
-  Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextDebt, {500, 204}));
+  const Vec2 besideNextRound{NextRoundPlace.x - NextRoundSize.x - ButtonGap, NextRoundPlace.y};
+  Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextRound, {500, 204}));
   workshop.SetLayout({.kind = Layout::Kind::Column, .spacing = ButtonGap, .align = {1, 0}});
   workshop.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton = &AddButton(*panel, "Next Debt", Place::At({1, 0}, NextDebtPlace, NextDebtSize),
-                               Look::ButtonKind::Brass, "Next Debt");
+  nextRoundButton = &AddButton(*panel, "Next Round", Place::At({1, 0}, NextRoundPlace, NextRoundSize),
+                               Look::ButtonKind::Brass, "Next Round");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
   nextRoundButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
   nextRoundButton->GetObject().Add<MainButton>();
@@ -153,9 +153,8 @@ void TableUI::UpdateUI() {
     const bool isCurrent = debt == current;
     card.UpdateAmount(shark.GetDebtOfTable(debt));
     card.SetState(isCurrent ? DebtState::Active : debt < current ? DebtState::Completed : DebtState::Locked);
-    const bool canBeSkipped = isCurrent && shark.CanSkipDebt();
+    const bool canBeSkipped = isCurrent && !shark.IsCollectorsDebt();
     card.ShowSkipReward(canBeSkipped ? RarestOf(SkipRewards::Instance().GetFacesFor(table, debt)) : nullptr);
-    card.ShowSkipRefusal(isCurrent && !canBeSkipped);
   }
   UpdateModifierDisplay();
 }

@@ -35,4 +35,15 @@ TEST(VigManagerTest, EachLevelOpensWithTheFirstWinOnTheOneBelowAndOnlyForItsDice
   EXPECT_EQ(vigs.GetCurrentVig().vigLevel, 0);
 }
 
+TEST(VigManagerTest, NoShippedLevelIsKinderThanTheOneBelow) {
+  const auto debtPerRoll = [](const VigData& level) {
+    return level.debtScalingMultiplier / static_cast<float>(4 + level.startingRoundsAdjustment);
+  };
+  const std::vector<VigData>& levels = VigPool::Instance().levels;
+  for (size_t i = 1; i < levels.size(); ++i) {
+    EXPECT_GE(levels[i].shopCostMultiplier, levels[i - 1].shopCostMultiplier) << levels[i].displayName;
+    EXPECT_GE(debtPerRoll(levels[i]), debtPerRoll(levels[i - 1]) - 0.0001f) << levels[i].displayName;
+  }
+}
+
 }  // namespace
