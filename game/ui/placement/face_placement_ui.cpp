@@ -88,15 +88,14 @@ void FacePlacementUI::Created() {
 }
 
 void FacePlacementUI::AddButtons() {
-  // Each has its own place, so that neither moves when the other one goes.
-  const Place left{{0.5f, 0}, {0.5f, 0}, {1, 0}, {-13, 40}, {160, 88}};
-  const Place right{{0.5f, 0}, {0.5f, 0}, {0, 0}, {13, 40}, {180, 88}};
-  Button& undo = AddButton(*Get<Widget>(), "Undo", left, Look::ButtonKind::Plain, "Undo");
+  Widget& row = AddWidget(*Get<Widget>(), "Ways back", Place::Bottom(40, 88));
+  row.SetLayout({.kind = Layout::Kind::Row, .spacing = 26, .align = Vec2(0.5f)});
+  Button& undo = AddButton(row, "Undo", Place{.size = {160, 88}}, Look::ButtonKind::Plain, "Undo");
   undo.OnClick.Subscribe(this, [this] {
     Placing().Undo();
     Refresh();
   });
-  Button& cancel = AddButton(*Get<Widget>(), "Cancel", right, Look::ButtonKind::Danger, "Cancel");
+  Button& cancel = AddButton(row, "Cancel", Place{.size = {180, 88}}, Look::ButtonKind::Danger, "Cancel");
   cancel.OnClick.Subscribe(this, &FacePlacementUI::HandleCancelClicked);
   undoButton = &undo;
   cancelButton = &cancel;

@@ -7,9 +7,9 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
+#include "game/ui/main_button.h"
 #include "game/ui/price_text.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
-#include "game/ui/selection/main_button.h"
 #include "game/ui/table/refusal.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 

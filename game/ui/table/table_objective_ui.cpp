@@ -84,10 +84,10 @@ void TableObjectiveUI::Frame() {
 TableObjectiveUI::Spot TableObjectiveUI::FindFreeSpot() const {
   // Below his dice there is little room.
   if (IsViewingDice()) return {{1, 0}, {-40, 12}, 0.75f};
-  if (isOnTableScreen) return {{0, 0}, {120, 70}};
+  if (isOnTableScreen) return {{0, 0}, {40, 40}};
   const GameState state = TurnState::Instance().GetCurrentState();
   // Over the shark's head.
-  if (state == GameState::Dialog) return {{0, 0}, {120, 590}};
+  if (state == GameState::Dialog) return {{0, 0}, {40, 560}};
   // Below offers, nets and cards, and beside the feed where there is one.
   const bool isFeedNear = state == GameState::CalculatingResults || state == GameState::ShopOpen;
   return {{0, 0}, {isFeedNear ? 380 : 40, 12}};
