@@ -48,6 +48,9 @@ const Tutorials& Tutorials::Instance() {
     Tutorials loaded;
     Engine::ReadContent("tutorials.json", loaded);
     std::erase_if(loaded.tutorials, [](const TutorialData& tutorial) { return !IsValid(tutorial); });
+    // Two of one name would be remembered as one.
+    Engine::Report("tutorials.json",
+                   Engine::CheckIdentifiers(loaded.tutorials, &TutorialData::tutorialID, "tutorialID"));
     return loaded;
   }();
   return tutorials;
