@@ -17,9 +17,23 @@ class BreakRandomOnBreakEffect final : public ShatteringEffect {
     return BuildDescription(format("Breaks 1 random {} face across all dice{}", Bold("on-break"),
                                    breakSelfAfterUse ? ", then breaks itself" : ""));
   }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!HasTriggered(instance)) return " Ready to break on-break face";
+    const Names names = Broken(instance);
+    return names.empty() ? " No on-break faces found" : " Broke: " + names[0];
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.faceInstance) return "";
+    if (!HasTriggered(*result.faceInstance)) return "Break Random On-Break";
+    const Names names = Broken(*result.faceInstance);
+    return names.empty() ? "No targets found" : "Broke " + names[0];
+  }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }
 
  private:
+  // In the last roll.
+  static bool HasTriggered(const DiceFaceInstance& instance) { return instance.ConsecutiveLands() > 0; }
+
   std::vector<FaceInstancePtr> FindTargets(const DiceFaceInstance&, RollResults) const override {
     return OnBreakFacesAmong(FaceApplicationSystem::Instance().GetAllFaces());
   }

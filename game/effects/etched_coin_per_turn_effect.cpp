@@ -8,7 +8,7 @@ class EtchedCoinPerTurnEffect final : public EtchedEffect {
   int GetPassiveBonus(const DiceFaceInstance&, const PassiveRoll&) const override { return coinsPerTurn; }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription(FormatCoins(coinsPerTurn) + " every turn");
+    return "Passive: " + FormatCoins(coinsPerTurn) + " every turn";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5 * coinsPerTurn; }
 

@@ -10,6 +10,9 @@ class EtchedEffect : public DiceFaceEffect {
   explicit EtchedEffect(std::string_view keyword = "Etched") : DiceFaceEffect(keyword) {}
 
   EffectCategory GetCategory() const override { return EffectCategory::Passive; }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    return " ACTIVE - " + GenerateDescription(&instance.FaceData());
+  }
   // The face's name and the amount tell it all.
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
     return result.faceInstance ? result.faceInstance->Title() : "";

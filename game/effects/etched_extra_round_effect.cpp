@@ -1,4 +1,3 @@
-#include "game/dice/dice_roll_system.h"
 #include "game/effects/etched_effect.h"
 #include "game/run/loan_shark_system.h"
 
@@ -8,21 +7,15 @@ namespace DiceGame {
 class EtchedExtraRoundEffect final : public EtchedEffect {
  public:
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
-    auto& shark = LoanSharkSystem::Instance();
-    shark.OnDebtStarted.Subscribe(&instance, [this, &instance](int) { GrantRounds(instance); });
-    // Until the first throw, the player may still make room.
-    DiceRollSystem::Instance().OnRollStarted.Subscribe(&instance, [this, &instance, &shark] {
-      if (shark.GetCurrentRound() == 0) GrantRounds(instance);
-    });
+    LoanSharkSystem::Instance().OnDebtStarted.Subscribe(&instance, [this, &instance](int) { GrantRounds(instance); });
   }
   void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
     LoanSharkSystem::Instance().OnDebtStarted.Unsubscribe(&instance);
-    DiceRollSystem::Instance().OnRollStarted.Unsubscribe(&instance);
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("{} when the collector's debt begins, if die has <b>{}+ empty {}</b>", Bold(Rounds()),
-                  minEmptyFacesRequired, minEmptyFacesRequired == 1 ? "face" : "faces");
+    return format("{} on boss rounds while die has {}+ empty {}", Rounds(), minEmptyFacesRequired,
+                  minEmptyFacesRequired == 1 ? "face" : "faces");
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(0.7f * 45 * static_cast<float>(extraRoundsPerBossRound));

@@ -1,4 +1,5 @@
 #include "game/effects/effect.h"
+#include "game/faces/face_application_system.h"
 
 namespace DiceGame {
 
@@ -20,6 +21,10 @@ class EtchedMoveCostReductionEffect final : public EffectWithSelfValue {
     return BuildPassiveDescription(format(
         "Moving faces costs {}{}", Bold(format("{} less {}", costReduction, costReduction == 1 ? "pip" : "pips")),
         allowStacking ? "" : " (doesn't stack)"));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    const int reduction = TotalReduction(FaceApplicationSystem::Instance().GetAllFaces());
+    return reduction > 0 ? "🔧 Move cost: -" + Counted(reduction, "pip") : "🔧 Ready to reduce move costs";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * costReduction; }
 

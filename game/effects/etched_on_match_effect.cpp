@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/etched_effect.h"
 #include "game/run/score_system.h"
 
@@ -9,22 +10,30 @@ class EtchedOnMatchEffect final : public EtchedEffect {
   int GetPassiveBonus(const DiceFaceInstance&, const PassiveRoll& roll) const override {
     return coinsPerMatch * MatchesAmong(roll.matchingFaces);
   }
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(MatchesKey, 0); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
-    const int coins = coinsPerMatch * CountMatches(allResults);
+    const int matches = CountMatches(allResults), coins = coinsPerMatch * matches;
     if (coins == 0) return;
     ScoreSystem::Instance().AddPoints(coins);
+    instance.SetState(MatchesKey, matches);
     Notify(instance, NotificationType::Passive, format("+${}", coins));
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
     const std::string match =
         minMatchCount == 2 ? "pair of matching faces" : format("{}+ matching faces", minMatchCount);
-    return BuildPassiveDescription(format("{} for {}{} selected, once more after the roll if selected itself",
-                                          FormatCoins(coinsPerMatch), grantPerPair ? "each " : "", Bold(match)));
+    return format("Passive: {} {}{}", FormatCoins(coinsPerMatch), grantPerPair ? " for each " : "", Bold(match));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int matches = IsChoosing() ? 0 : instance.GetState(MatchesKey, 0);
+    if (matches == 0) return EtchedEffect::GetStateDescription(instance);
+    return format(" ACTIVE - Gained {} coin(s) from {} match(es) this turn", coinsPerMatch * matches, matches);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5 * coinsPerMatch; }
 
  private:
+  static constexpr std::string_view MatchesKey = "matchesThisTurn";
+
   int MatchesAmong(int faces) const { return grantPerPair ? faces / minMatchCount : faces >= minMatchCount; }
 
   // Each kind by itself: of three and three, two pairs can be made, not three.

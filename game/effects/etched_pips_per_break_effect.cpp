@@ -1,4 +1,5 @@
 #include "game/effects/breaking_faces.h"
+#include "game/effects/choosing.h"
 #include "game/effects/etched_effect.h"
 #include "game/run/currency_system.h"
 
@@ -10,7 +11,9 @@ class EtchedPipsPerBreakEffect final : public EtchedEffect {
   EtchedPipsPerBreakEffect() : EtchedEffect("Scavenger") {}
 
   void OnTurnEnd(DiceFaceInstance& instance) const override {
-    if (CountBreaking(instance, excludeSelf) == 0) return;
+    const int breaks = CountBreaking(instance, excludeSelf);
+    instance.SetState(BreaksKey, breaks);
+    if (breaks == 0) return;
     const int pips = CurrencySystem::Instance().AwardPips(pipsPerBreak);
     Notify(instance, NotificationType::Passive, EffectLogFormatter::FormatPipGain(pips) + " (break)");
   }
@@ -18,13 +21,20 @@ class EtchedPipsPerBreakEffect final : public EtchedEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription(format("{} once per turn when {} face breaks",
-                                          Bold(EffectLogFormatter::FormatPipGain(pipsPerBreak)),
-                                          excludeSelf ? "another" : "any"));
+    return format("Passive: {} once per turn when {} face breaks", EffectLogFormatter::FormatPipGain(pipsPerBreak),
+                  excludeSelf ? "another" : "any");
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int breaks = IsChoosing() ? 0 : instance.GetState(BreaksKey, 0);
+    if (breaks == 0) return EtchedEffect::GetStateDescription(instance);
+    return format("♻️ ACTIVE - {} this turn ({})", Counted(breaks, "break"),
+                  EffectLogFormatter::FormatPipGain(pipsPerBreak));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 4 * pipsPerBreak; }
 
  private:
+  static constexpr std::string_view BreaksKey = "breaksThisTurn";
+
   int pipsPerBreak = Bind(&pipsPerBreak, "pipsPerBreak", 1, Engine::AtLeast(1));
   // Its own break pays nothing.
   bool excludeSelf = Bind(&excludeSelf, "excludeSelf", true);

@@ -16,7 +16,7 @@ class EtchedShopSkipEffect final : public GrowingEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return Gains(format("per shop left without a purchase{}", PermanentMarker));
+    return Gains(format("per shop skipped{}", PermanentMarker));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return GainAfter(3); }
 };

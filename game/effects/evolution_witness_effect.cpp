@@ -17,7 +17,10 @@ class EvolutionWitnessEffect final : public GrowingEffect {
         &instance,
         [this, &instance](DiceInstanceData& die, int side, const DiceFaceData& from, const DiceFaceData& to) {
           const bool isItself = &die == instance.ParentDice() && side == instance.SideIndex();
-          if (!isItself && !from.IsSameKind(to)) Grow(instance, "witnessed " + from.title);
+          const int gained = isItself || from.IsSameKind(to) ? 0 : Grow(instance);
+          if (gained > 0)
+            Notify(instance, NotificationType::Evolution,
+                   format("Witnessed {} {}", from.title, EffectLogFormatter::FormatPermanentGain(gained)));
         });
   }
   void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
@@ -26,7 +29,7 @@ class EvolutionWitnessEffect final : public GrowingEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return Gains(format("per other face that evolves by its own rule{}", PermanentMarker));
+    return Gains(format("per face evolved{}", PermanentMarker));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return GainAfter(3); }
 

@@ -8,13 +8,17 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
  public:
   EvolveAllFacesEffect() : EffectWithSelfValue("Mass Evolve") {}
 
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CountKey, NotTriggered); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
-    const std::vector<FaceInstancePtr> faces = FindEvolving();
-    for (const FaceInstancePtr& face : faces) face->SetUses(face->MaxUses());
+    int count = 0;
+    // Only faces that evolve count their uses.
+    for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces())
+      if (face->CurrentUses() < face->MaxUses()) {
+        face->SetUses(face->MaxUses());
+        ++count;
+      }
+    instance.SetState(CountKey, count);
     if (breakSelfAfterUse) instance.MarkToBreak();
-    Notify(instance, NotificationType::Evolution,
-           faces.empty() ? EffectLogFormatter::FormatNoTargets("evolve")
-                         : "Evolves " + Counted(static_cast<int>(faces.size()), "face"));
   }
   // Before the faces themselves have their turn.
   int GetProcessingPriority() const override { return 5; }
@@ -25,17 +29,19 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
                                    breakSelfAfterUse ? ", then breaks itself" : " (reusable)"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    return result.faceInstance ? "Evolves " + Counted(static_cast<int>(FindEvolving().size()), "face") : "";
+    return result.faceInstance ? "Mass Evolve All" : "";
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int count = instance.GetState(CountKey, NotTriggered);
+    if (count == NotTriggered) return "Ready to evolve all faces";
+    return count > 0 ? format("Mass evolved {} face(s)!", count) : "Triggered, but no evolve faces found";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 20; }
 
  private:
-  // Only faces that evolve count their uses.
-  static std::vector<FaceInstancePtr> FindEvolving() {
-    std::vector<FaceInstancePtr> faces = FaceApplicationSystem::Instance().GetAllFaces();
-    std::erase_if(faces, [](const FaceInstancePtr& face) { return face->CurrentUses() >= face->MaxUses(); });
-    return faces;
-  }
+  // How many faces it evolved in the last turn.
+  static constexpr std::string_view CountKey = "evolvedCount";
+  static constexpr int NotTriggered = -1;
 
   bool breakSelfAfterUse = Bind(&breakSelfAfterUse, "breakSelfAfterUse", false);
 };

@@ -15,6 +15,7 @@ class ExcludeCommonsEffect final : public EtchedEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildPassiveDescription("Common faces will not appear in the shop");
   }
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return "Commons excluded from shop"; }
 };
 
 template EffectPtr MakeEffect<ExcludeCommonsEffect>();

@@ -8,9 +8,9 @@ class ExtraShopOfferEffect final : public StackingEffect {
   ExtraShopOfferEffect() : StackingEffect("Extra Offer", false) {}
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription(
-        format("The shop offers {} more{}", Bold(Counted(extraOfferCount, "face")), StackingMarker()));
+    return BuildPassiveDescription(Bold("Shop always has 4 items") + " (doesn't stack)");
   }
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return "🛒 Shop: 4 items"; }
 
  private:
   Amount ChangedAmount() const override { return Amount::ShopOffers; }

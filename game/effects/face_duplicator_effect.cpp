@@ -1,4 +1,5 @@
 #include "engine/base/random.h"
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/effects/replace_face.h"
 
@@ -9,23 +10,32 @@ class FaceDuplicatorEffect final : public EffectWithSelfValue {
  public:
   FaceDuplicatorEffect() : EffectWithSelfValue("Duplicate") {}
 
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CopiesKey, 0); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     int copies = 0;
     for (int i = 0; i < copiesToCreate; ++i) copies += CreateCopy(instance);
+    instance.SetState(CopiesKey, copies);
     if (copies > 0) Notify(instance, NotificationType::Evolution, EffectLogFormatter::FormatCopied(copies));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Creates {} of itself on this dice{}",
+    return BuildDescription(format("Creates {} on this dice{}",
                                    copiesToCreate == 1 ? "a copy" : format("{} copies", copiesToCreate),
                                    allowReplacement ? " (can replace)" : " (empty slots only)"));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int copies = IsChoosing() ? 0 : instance.GetState(CopiesKey, 0);
+    if (copies > 0) return EffectLogFormatter::FormatCopied(copies) + " this turn";
+    return format("Ready to create {} {}", copiesToCreate, copiesToCreate == 1 ? "copy" : "copies");
   }
   int GetPowerBonus(const DiceFaceData& face) const override {
     return Engine::Round(0.7f * static_cast<float>(face.coinValue * copiesToCreate));
   }
 
  private:
+  static constexpr std::string_view CopiesKey = "duplicatesCreated";
+
   bool CreateCopy(const DiceFaceInstance& original) const {
     DiceInstanceData& die = *original.ParentDice();
     const int side = allowReplacement ? Engine::RulesRandom().Range(0, DICE_SIDE_COUNT) : die.GetRandomEmptySideIndex();

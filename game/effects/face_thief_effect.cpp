@@ -17,18 +17,29 @@ class FaceThiefEffect final : public EffectWithSelfValue {
       const DiceFaceData* face = TakeRandom(faces);
       if (ReplaceFace(*result.dice, TakeRandom(sides), *face)) copied.push_back(face->title);
     }
-    if (!copied.empty()) Notify(instance, NotificationType::Evolution, format("Copied {}", fmt::join(copied, ", ")));
+    const int count = static_cast<int>(copied.size());
+    const std::string names = format("{}", fmt::join(copied, ", "));
+    instance.SetState(CopiedKey, count > 0 ? format(" Copied {} face(s): {}", count, names) : "");
+    if (count > 0)
+      Notify(instance, NotificationType::Evolution, "Copied " + (count > 3 ? Counted(count, "face") : names));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Copies {} from another dice, as new{}",
-                                   facesToCopy == 1 ? "a random face" : format("{} random faces", facesToCopy),
+    return BuildDescription(format("Copies {} from another dice{}",
+                                   facesToCopy == 1 ? "a face" : format("{} faces", facesToCopy),
                                    requireEmptySlot ? " (empty slot required)" : " (can replace)"));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const auto copied = instance.GetState<std::string>(CopiedKey);
+    return copied.empty() ? format(" Ready to copy {} When selected", Counted(facesToCopy, "face")) : copied;
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * facesToCopy; }
 
  private:
+  // What it last did, in words.
+  static constexpr std::string_view CopiedKey = "copiedFaces";
+
   // An earlier face of this turn may have moved the thief onto another die.
   static FaceList FacesOfOthers(const DiceFaceInstance& thief, const DiceInstanceData& own) {
     FaceList faces;

@@ -11,7 +11,8 @@ class FinalRoundCoinGainEffect final : public EffectWithSelfValue {
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     if (RoundsLeft() != 1) return;
     AddPermanentCoinValueBonus(instance, coinGainPerFinalRound);
-    Notify(instance, NotificationType::Bonus, "Final round! " + Gain());
+    instance.SetState(SelectionsKey, instance.GetState(SelectionsKey, 0) + 1);
+    Notify(instance, NotificationType::Bonus, format("Final round! Gained {} (total: +${})", Gain(), Total(instance)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
@@ -20,19 +21,28 @@ class FinalRoundCoinGainEffect final : public EffectWithSelfValue {
         format("Gains {} {} value on {}", FormatCoins(coinGainPerFinalRound), Bold("permanent"), Bold("final round")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    if (!instance.ParentDice()) return "";
-    return RoundsLeft() == 1 ? format("⚡ FINAL ROUND: Will gain {}", Gain())
-                             : format("Will gain on final round ({} rounds remaining)", RoundsLeft());
+    const int bonus = Total(instance), rounds = RoundsLeft();
+    if (rounds == 1) return format("⚡ FINAL ROUND: Will gain {} (current: +${})", Gain(), bonus);
+    if (bonus > 0)
+      return format("+${} permanent (selected {}x on final round, {} rounds left)", bonus,
+                    instance.GetState(SelectionsKey, 0), rounds);
+    return format("Will gain +${} on final round ({} rounds remaining)", coinGainPerFinalRound, rounds);
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
-    return RoundsLeft() == 1 ? format("Final round! Gaining {}", Gain())
-                             : format("Not final round ({} left)", RoundsLeft());
+    const int bonus = Total(*result.faceInstance);
+    if (RoundsLeft() == 1) return format("Final round! Gaining {} (current: +${})", Gain(), bonus);
+    return bonus > 0 ? format("Permanent: +${} (not final round)", bonus)
+                     : format("Not final round ({} left)", RoundsLeft());
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(0.5f * coinGainPerFinalRound); }
 
  private:
+  static constexpr std::string_view SelectionsKey = "finalRoundSelectionCount";
+
   std::string Gain() const { return EffectLogFormatter::FormatPermanentGain(coinGainPerFinalRound); }
+  // Without what others have taken from its own coins.
+  static int Total(const DiceFaceInstance& face) { return std::max(0, GetPermanentCoinValueBonus(&face)); }
   // Also after scoring, the round of the roll still counts.
   static int RoundsLeft() { return LoanSharkSystem::Instance().GetRoundsRemaining(); }
 

@@ -39,10 +39,14 @@ class GreedEffect final : public EffectWithSelfValue {
     return BuildDescription(text.append(PermanentMarker));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int drained = instance.GetState("totalDrained", 0), last = instance.GetState("lastDrainCount", 0);
-    if (drained == 0) return "";
-    return format("Drained: ${} from {}{}", drained, Counted(instance.GetState("totalVictims", 0), "face"),
-                  last > 0 ? format(" | Last: ${}", last) : "");
+    const int gained = GetPermanentCoinValueBonus(&instance), drained = instance.GetState("totalDrained", 0);
+    const int last = instance.GetState("lastDrainCount", 0);
+    std::vector<std::string> parts;
+    if (gained > 0) parts.push_back(format("Total gained: +${}", gained));
+    if (drained > 0)
+      parts.push_back(format("Drained: ${} from {}", drained, Counted(instance.GetState("totalVictims", 0), "face")));
+    if (last > 0) parts.push_back(format("Last: ${}", last));
+    return parts.empty() ? "No drains yet" : format("{}", fmt::join(parts, " | "));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(25 * baseMultiplier) + 5 * Gain(); }
 

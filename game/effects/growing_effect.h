@@ -7,10 +7,8 @@ namespace DiceGame {
 // Base of etched rules by which the face gains coin value for good, each time that something happens elsewhere.
 class GrowingEffect : public EtchedEffect {
  public:
-  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int times = instance.GetState("timesGrown", 0);
-    return times > 0 ? format("Triggered {} {}", times, Times(times)) : "";
-  }
+  // Its permanent bonus tells it all.
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return ""; }
 
  protected:
   // What content calls the gain and its limit is up to each rule.
@@ -25,20 +23,21 @@ class GrowingEffect : public EtchedEffect {
     const int before = GetPermanentCoinValueBonus(&instance);
     const int room = maxBonus > 0 ? std::max(0, maxBonus - before) : gain;
     const int gained = std::min(gain, room);
-    if (gained == 0) return 0;
-    AddPermanentCoinValueBonus(instance, gained);
-    instance.SetState("timesGrown", instance.GetState("timesGrown", 0) + 1);
+    if (gained > 0) AddPermanentCoinValueBonus(instance, gained);
     return gained;
   }
   // The same, told to the player with its reason.
-  void Grow(DiceFaceInstance& instance, std::string_view reason) const {
-    if (const int gained = Grow(instance); gained > 0)
+  int Grow(DiceFaceInstance& instance, std::string_view reason) const {
+    const int gained = Grow(instance);
+    if (gained > 0)
       Notify(instance, NotificationType::Passive,
              format("{} ({})", EffectLogFormatter::FormatPermanentGain(gained), reason));
+    return gained;
   }
 
   std::string Gains(std::string_view how) const {
-    return format("Gains {} {}{}", FormatCoins(gain), how, maxBonus > 0 ? MaxCoinMarker(maxBonus) : "");
+    return format("Gains {} {}{}", FormatCoins(gain), how,
+                  maxBonus > 0 ? format(" (max {})", FormatCoins(maxBonus, false)) : "");
   }
   int GainAfter(int times) const { return maxBonus > 0 ? std::min(gain * times, maxBonus) : gain * times; }
 

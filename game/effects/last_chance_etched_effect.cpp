@@ -13,12 +13,15 @@ class LastChanceEtchedEffect final : public EtchedEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription("Free reroll on " + Bold(onlyOnLastRound ? "final round" : "last 2 rounds") +
-                                   " (doesn't stack)");
+    return "Passive: Free reroll on " + Bold(Rounds());
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format(" Grants free reroll on {}", Rounds());
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2; }
 
  private:
+  std::string_view Rounds() const { return onlyOnLastRound ? "final round" : "last 2 rounds"; }
   bool IsLastChance() const { return LoanSharkSystem::Instance().GetRoundsRemaining() <= (onlyOnLastRound ? 1 : 2); }
 
   // Otherwise in the last two.

@@ -19,16 +19,20 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Chance; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    const bool hasLimit = maxChancePercent > 0 && maxChancePercent < 100;
     return BuildDescription(format("{}% chance for {} (+{}% per selection){}", startingChancePercent,
-                                   FormatMultiplier(multiplierBonus), chanceIncreasePerLanding,
-                                   hasLimit ? format(" (max {}%)", maxChancePercent) : ""));
+                                   FormatMultiplier(multiplierBonus), chanceIncreasePerLanding, LimitMarker()));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    return format("{}% chance for +{}x", ChancePercent(instance), Short(multiplierBonus));
+    const int chance = ChancePercent(instance);
+    const std::string gain = Short(multiplierBonus);
+    if (!IsChanceResolved(instance))
+      return format("{}% chance for +{}x multi (increases by +{}% each selection{})", chance, gain,
+                    chanceIncreasePerLanding, LimitMarker());
+    return IsHit(instance) ? format("LUCKY! Granted +{}x multi ({}% chance succeeded)", gain, chance)
+                           : format("Unlucky - No multi ({}% chance failed)", chance);
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
-    return format("Lucky! (now {}%)", NextChance(*result.faceInstance));
+    return format("Lucky! +{}x (now {}%)", Short(multiplierBonus), NextChance(*result.faceInstance));
   }
   std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
     return IsHit(instance) ? "" : format("Unlucky (now {}%)", NextChance(instance));
@@ -55,7 +59,8 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
   }
   std::string FindFault() const override {
     return maxChancePercent > 0 && maxChancePercent < startingChancePercent
-               ? "[LuckyHorseshoeEffect] Max chance is less than starting chance!"
+               ? "[LuckyHorseshoeEffect] Max chance is less than starting chance! This will cap the chance "
+                 "immediately."
                : "";
   }
 
@@ -68,7 +73,10 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
   int NextChance(const DiceFaceInstance& instance) const {
     return Limited(ChancePercent(instance) + chanceIncreasePerLanding);
   }
-  int Limited(int percent) const { return std::min(percent, maxChancePercent > 0 ? maxChancePercent : 100); }
+  int Limited(int percent) const { return maxChancePercent > 0 ? std::min(percent, maxChancePercent) : percent; }
+  std::string LimitMarker() const {
+    return maxChancePercent > 0 && maxChancePercent < 100 ? format(" (max {}%)", maxChancePercent) : "";
+  }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.1));
   int startingChancePercent = Bind(&startingChancePercent, "startingChancePercent", 10, Engine::Between(0, 100));

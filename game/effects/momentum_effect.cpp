@@ -15,15 +15,20 @@ class MomentumEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} per consecutive turn selected before{}", FormatCoins(coinsPerConsecutiveLanding),
+    return BuildDescription(format("{} per consecutive turn selected{}", FormatCoins(coinsPerConsecutiveLanding),
                                    maxAccumulatedBonus > 0 ? MaxCoinMarker(maxAccumulatedBonus) : ""));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int streak = instance.ConsecutiveLands();
-    if (streak == 0) return "";
+    if (streak == 0)
+      return format("🚀 Ready to build momentum (gains +{} per consecutive selection{})", coinsPerConsecutiveLanding,
+                    maxAccumulatedBonus > 0 ? format(" (max +{})", maxAccumulatedBonus) : "");
+    // What it pays when it is selected next: the preview says the same.
     const int bonus = BonusAfter(streak);
-    if (bonus == maxAccumulatedBonus) return format("🚀 MAX MOMENTUM: +${}", bonus);
-    return format("🚀 Momentum: +${} when selected next turn", bonus);
+    if (bonus == maxAccumulatedBonus)
+      return format("🚀 MAX MOMENTUM: +{0} bonus coins (capped at {0})", maxAccumulatedBonus);
+    return format("🚀 Momentum: {} consecutive selection(s), +{} bonus coins (gains +{} per selection)", streak, bonus,
+                  coinsPerConsecutiveLanding);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return BonusAfter(1); }
 

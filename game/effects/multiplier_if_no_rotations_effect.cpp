@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/run/rotation_tracker.h"
 
@@ -17,13 +18,14 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatMultiplier(Bonus()) + " if you don't rotate any dice");
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    const int rotations = Rotations();
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!IsChoosing()) return Promise();
+    const int rotations = RotationsWith(instance);
     return rotations == 0 ? format("[ACTIVE] No rotations - +{}x!", Short(Bonus()))
                           : format("[INACTIVE] {} dice rotated - no bonus", rotations);
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
-    return multiplier > 0 ? format("No Rotations! +{}x", Short(multiplier)) : Promise();
+    return format("No Rotations! +{}x", Short(multiplier));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
@@ -34,6 +36,13 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
 
  private:
   static int Rotations() { return RotationTracker::Instance().GetTotalRotationCount(); }
+  // How many there would be if this face were handed in: its own die may have to turn for it, or needn't any more.
+  static int RotationsWith(const DiceFaceInstance& face) {
+    const auto& tracker = RotationTracker::Instance();
+    const DiceInstanceData* die = face.ParentDice();
+    const bool turnsForIt = tracker.WasDiceRotated(die) || !tracker.DidDiceLandOnFaceNaturally(die, face.SideIndex());
+    return Rotations() - tracker.WillDiceBeRotated(die) + turnsForIt;
+  }
   float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
   std::string Promise() const { return format("No Rotation Bonus: +{}x if you don't rotate", Short(Bonus())); }
 

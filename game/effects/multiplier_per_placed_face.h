@@ -14,28 +14,29 @@ class MultiplierPerPlacedFaceEffect : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData* face) const override {
     const std::string base = baseMultiplier > 0 ? FormatMultiplier(baseMultiplier) + ", plus " : "";
-    return BuildDescription(format("{}{} per {} {}", base, FormatMultiplier(Rate()), TargetNames(face), Bold(place)));
+    return BuildDescription(format("{}{} per {} {}", base, FormatMultiplier(Rate()), LinkedTargets(face), placeInRule));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return "";
     const int count = CountTargets(instance);
-    return format("{} {} {} - +{}x", count, TargetNames(&instance.FaceData()), place,
-                  Engine::Trimmed(MultiplierFor(count), 2));
-  }
-  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
-    const int count = CountTargets(*result.faceInstance);
-    const std::string gain = format("+{}x multi", Engine::Trimmed(multiplier, 2));
-    return count > 0 ? format("{} from {}", gain, Counted(count, "face")) : gain;
+    const std::string& name = TargetTitle(instance.FaceData());
+    const std::string gain = format("+{}x", Engine::Trimmed(MultiplierFor(count), 2));
+    if (count > 0) return format("{} {}{} {} - {}", count, name, count > 1 ? " faces" : "", place, gain);
+    return baseMultiplier > 0 ? format("No {} faces - {} (base)", name, gain)
+                              : format("No {} faces found {}", name, place);
   }
 
  protected:
-  MultiplierPerPlacedFaceEffect(std::string_view keyword, std::string_view place, float base)
+  MultiplierPerPlacedFaceEffect(std::string_view keyword, std::string_view placeInRule, std::string_view place,
+                                float base)
       : EffectWithSelfValue(keyword),
+        placeInRule(placeInRule),
         place(place),
         baseMultiplier(Bind(&baseMultiplier, "baseMultiplier", base, Engine::AtLeast(0))) {}
 
   virtual int CountTargets(const DiceFaceInstance& own) const = 0;
-  virtual std::string TargetNames(const DiceFaceData* own) const = 0;
+  virtual std::string LinkedTargets(const DiceFaceData* own) const = 0;
+  virtual const std::string& TargetTitle(const DiceFaceData& own) const = 0;
 
   float MultiplierFor(int targets) const { return baseMultiplier + Rate() * static_cast<float>(targets); }
   // The face itself, where it is of the wanted kind.
@@ -44,6 +45,7 @@ class MultiplierPerPlacedFaceEffect : public EffectWithSelfValue {
  private:
   float Rate() const { return std::max(multiplierPerTargetFace, minMultiplierPerTargetFace); }
 
+  std::string placeInRule;
   std::string_view place;
   // Paid also without any target.
   float baseMultiplier;

@@ -12,8 +12,8 @@ class PairEffect final : public CoinsForOthersEffect {
     if (pairFaces.empty()) return BuildDescription("No pair faces configured");
     std::vector<std::string> partners;
     for (const DiceFaceData* partner : pairFaces) partners.push_back(LinkedFaceName(partner));
-    return BuildDescription(format("{} with {} or another {} (each)", FormatCoins(bonusPerPair),
-                                   fmt::join(partners, ", "), NameOr(face, "this face")));
+    return BuildDescription(format("{} with {} or another {}", FormatCoins(bonusPerPair), fmt::join(partners, ", "),
+                                   NameOr(face, "this face")));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int bonus,
                                      float) const override {

@@ -10,8 +10,10 @@ class PairOrEffect final : public CoinsForOthersEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     if (pairFaces.empty()) return BuildDescription("No pair faces configured");
     const std::string coins = FormatCoins(bonusCoins), partners = AnyOf(pairFaces);
-    return BuildDescription(bonusPerMatch ? format("{} per {} selected", coins, partners)
-                                          : format("{} with {}", coins, partners));
+    return BuildDescription(format("{} {} {}", coins, bonusPerMatch ? "per" : "with", partners));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format("Activates with {} different face type(s)", pairFaces.size());
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     std::string text = CoinsForOthersEffect::GetBreakdownText(result, allResults);

@@ -9,15 +9,16 @@ class PerFaceOnThisDiceEffect final : public CoinsPerCountEffect {
   PerFaceOnThisDiceEffect() : CoinsPerCountEffect("Dice Fullness") {}
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(
-        format("{} per {} {}", FormatCoins(bonusPerFace), includeSelf ? "face" : "other face", OnThisDie));
+    return BuildDescription(format("{} per face {}", FormatCoins(bonusPerFace), OnThisDie));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return "";
-    return format("{} on this dice - +${}", Counted(Count(instance), "face"), Bonus(instance));
+    const int count = Count(instance);
+    return count > 0 ? format("{} on this dice - +${}", Counted(count, "face"), Bonus(instance))
+                     : "No faces on this dice";
   }
-  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
-    return Counted(Count(*result.faceInstance), "face");
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int bonus, float) const override {
+    return format("Per face: +${} from {}", bonus, Counted(Count(*result.faceInstance), "face"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return (includeSelf ? 4 : 3) * bonusPerFace; }
 

@@ -5,8 +5,14 @@ namespace DiceGame {
 // A multiplier, and more for each target face on its die.
 class PerSpecificFaceOnThisDiceEffect final : public MultiplierPerPlacedFaceEffect {
  public:
-  PerSpecificFaceOnThisDiceEffect() : MultiplierPerPlacedFaceEffect("Dice Multi", OnThisDie, 1) {}
+  PerSpecificFaceOnThisDiceEffect() : MultiplierPerPlacedFaceEffect("Dice Multi", OnThisDie, "on this dice", 1) {}
 
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
+    const std::string gain = format("+{}x multi", Engine::Fixed(multiplier, 1));
+    const std::string& target = TargetTitle(*result.landedFace);
+    const int count = CountTargets(*result.faceInstance);
+    return count > 0 ? format("{} from {}", gain, Counted(count, target)) : format("{} per {}", gain, target);
+  }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(5 * MultiplierFor(includeSelf)); }
   std::string FindFault() const override {
     return targetFace ? "" : "[PerSpecificFaceOnThisDiceEffect] Must specify targetFace!";
@@ -17,9 +23,12 @@ class PerSpecificFaceOnThisDiceEffect final : public MultiplierPerPlacedFaceEffe
     if (!targetFace) return 0;
     return CountOnSameDice(own, IsOfKind(*targetFace)) + (includeSelf && own.FaceData().IsSameKind(*targetFace));
   }
-  std::string TargetNames(const DiceFaceData*) const override { return LinkedFaceName(targetFace); }
+  std::string LinkedTargets(const DiceFaceData*) const override { return LinkedFaceName(targetFace); }
+  const std::string& TargetTitle(const DiceFaceData& own) const override {
+    return targetFace ? targetFace->title : own.title;
+  }
 
-  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
+  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace", Bind(&targetFace, "targetFaceID"));
 };
 
 template EffectPtr MakeEffect<PerSpecificFaceOnThisDiceEffect>();

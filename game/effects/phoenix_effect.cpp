@@ -1,4 +1,4 @@
-#include "game/effects/effect.h"
+#include "game/effects/breaking_faces.h"
 
 namespace DiceGame {
 
@@ -10,6 +10,12 @@ class PhoenixEffect final : public DiceFaceEffect {
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
     return result.faceInstance ? MultiplierAfter(Breaks(*result.faceInstance)) : 0;
   }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+    if (!instance.IsMarkedToBreak()) return;
+    const int breaks = std::min(Breaks(instance) + 1, maxBreaks);
+    Notify(instance, NotificationType::Evolution,
+           format("Will respawn & grant +{}x ({}/{} breaks)", Short(MultiplierAfter(breaks)), breaks, maxBreaks));
+  }
   // A protected one comes back as well, but that was no break.
   void OnRemoved(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
     if (instance.IsBreaking()) instance.SetState(BreaksKey, std::min(Breaks(instance) + 1, maxBreaks));
@@ -17,28 +23,31 @@ class PhoenixEffect final : public DiceFaceEffect {
   const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const override {
     return instance.IsMarkedToBreak() ? &instance.FaceData() : nullptr;
   }
+  int GetProcessingPriority() const override { return AfterAllBreaks; }
   bool IsOnBreakEffect() const override { return true; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildOnBreakDescription(format("Respawns. Gains {} each time it breaks (up to {} total).",
                                           FormatMultiplier(multiplierPerBreak),
-                                          FormatMultiplier(MultiplierAfter(maxBreaks))));
+                                          FormatMultiplier(multiplierPerBreak * static_cast<float>(maxBreaks))));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int breaks = Breaks(instance);
-    if (breaks == 0) return "";
-    return format("{}/{} breaks: +{}x", breaks, maxBreaks, Short(MultiplierAfter(breaks)));
+    const std::string multiplier = Engine::Fixed(MultiplierAfter(breaks), 1);
+    if (breaks > 0) return format("Phoenix: {}/{} breaks. Current multiplier: +{}x", breaks, maxBreaks, multiplier);
+    return format("Phoenix: +{}x multiplier. Gains +{}x each break (max {} breaks). Respawns when broken.", multiplier,
+                  multiplierPerBreak, maxBreaks);
   }
-  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
-    return Counted(Breaks(*result.faceInstance), "break");
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
+    return format("Phoenix: +{}x ({})", Engine::Fixed(multiplier, 1), Counted(Breaks(*result.faceInstance), "break"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    return result.multiplier > 0 ? format("+{}x Multi", Short(result.multiplier)) : "";
+    return result.faceInstance ? format("+{}x Multi", Short(result.multiplier)) : "";
   }
   std::string GetEvolutionMessage(const DiceFaceData&, const DiceFaceInstance& to) const override {
     const int breaks = Breaks(to);
-    return format("{} reborn! Now +{}x ({}/{} breaks)", to.Title(), Short(MultiplierAfter(breaks)), breaks, maxBreaks);
+    return format("Phoenix reborn! Now +{}x ({}/{} breaks)", Short(MultiplierAfter(breaks)), breaks, maxBreaks);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(Base() * 7.5f) +

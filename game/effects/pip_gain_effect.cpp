@@ -8,9 +8,8 @@ class PipGainEffect final : public DiceFaceEffect {
  public:
   PipGainEffect() : DiceFaceEffect("Pip Gain") {}
 
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
-    const int pips = CurrencySystem::Instance().AwardPips(Pips());
-    Notify(instance, NotificationType::Bonus, EffectLogFormatter::FormatPipGain(pips));
+  void OnLanded(DiceFaceInstance&, const DiceRollResult&, RollResults) const override {
+    CurrencySystem::Instance().AwardPips(Pips());
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }

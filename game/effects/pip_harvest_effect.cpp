@@ -1,4 +1,5 @@
 #include "game/effects/effect.h"
+#include "game/faces/chance_effect.h"
 #include "game/run/currency_system.h"
 
 namespace DiceGame {
@@ -10,7 +11,7 @@ class PipHarvestEffect final : public EffectWithSelfValue {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace) return 0;
-    return Engine::SaturatingAdd(EffectWithSelfValue::CalculatePoints(result, allResults), Bonus());
+    return Engine::SaturatingAdd(EffectWithSelfValue::CalculatePoints(result, allResults), BonusFor(PipsDuring(allResults)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
@@ -18,25 +19,37 @@ class PipHarvestEffect final : public EffectWithSelfValue {
     return BuildDescription(format("{} per pip{}", FormatCoins(bonusPerPip), MaxCoinMarker(maxBonus)));
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    if (Bonus() >= maxBonus) return format("MAX BONUS: +${} from {}", Bonus(), Counted(Pips(), "pip"));
+    if (Pips() == 0) return "💰 Pip Harvest: No bonus yet (0 pips)";
+    const std::string pips = Counted(Pips(), "pip");
+    if (Bonus() >= maxBonus) return format("💰 Pip Harvest: MAX BONUS (+${}) from {}", Bonus(), pips);
     const int pipsForMost = (maxBonus + bonusPerPip - 1) / bonusPerPip;
-    return format("+${} from {} (max at {})", Bonus(), Counted(Pips(), "pip"), Counted(pipsForMost, "pip"));
+    return format("💰 Pip Harvest: +${} from {} (max at {})", Bonus(), pips, Counted(pipsForMost, "pip"));
   }
-  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
-    return "From " + Counted(Pips(), "pip");
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
+    return format("+${} ({})", bonus, Counted(Pips(), "pip"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
     if (Pips() == 0) return "No pips";
-    return format("{} x ${}{}", Counted(Pips(), "pip"), bonusPerPip,
-                  IsFull() ? format(" (capped at ${})", maxBonus) : format(" = +${}", Bonus()));
+    const std::string sum = format("{} x ${} = ", Counted(Pips(), "pip"), bonusPerPip);
+    return sum + (IsFull() ? format("${} (capped at ${})", static_cast<int64_t>(Pips()) * bonusPerPip, maxBonus)
+                           : format("+${}", Bonus()));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return std::min(bonusPerPip * 7, maxBonus); }
 
  private:
   static int Pips() { return CurrencySystem::Instance().GetCurrentPips(); }
   bool IsFull() const { return Pips() > maxBonus / bonusPerPip; }
-  int Bonus() const { return IsFull() ? maxBonus : Pips() * bonusPerPip; }
+  int Bonus() const { return BonusFor(Pips()); }
+  int BonusFor(int pips) const { return pips > maxBonus / bonusPerPip ? maxBonus : pips * bonusPerPip; }
+  // Those that a preview expects of faces before this one are among them.
+  static int PipsDuring(RollResults results) {
+    int pips = Pips();
+    for (const DiceRollResult& result : results)
+      if (const IChanceEffect* chance = IChanceEffect::Of(result.landedFace); chance && result.faceInstance)
+        pips = Engine::SaturatingAdd(pips, chance->GetAssumedPips(*result.faceInstance));
+    return pips;
+  }
 
   int bonusPerPip = Bind(&bonusPerPip, "bonusPerPip", 1, Engine::AtLeast(1));
   int maxBonus = Bind(&maxBonus, "maxBonus", 10, Engine::AtLeast(1));

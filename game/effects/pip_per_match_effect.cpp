@@ -8,20 +8,17 @@ class PipPerMatchEffect final : public DiceFaceEffect {
  public:
   PipPerMatchEffect() : DiceFaceEffect("Pip Match") {}
 
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
+  void OnLanded(DiceFaceInstance&, const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace || !IsFirstOfKind(result, allResults)) return;
     int faces = 1 + CountOthersOfKind(result, allResults);
-    int pips = faces > 1 ? faces * pipsPerMatch : minPips;
-    if (pips > 0)
-      Notify(instance, NotificationType::Bonus,
-             EffectLogFormatter::FormatPipGain(CurrencySystem::Instance().AwardPips(pips)));
+    CurrencySystem::Instance().AwardPips(faces > 1 ? faces * pipsPerMatch : minPips);
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData* face) const override {
     std::string text =
         format("{} per {} selected (2+ matches required)", FormatPips(pipsPerMatch), NameOr(face, "matching face"));
-    if (minPips > 0) text += format(", else {}", FormatPips(minPips));
+    if (minPips > 0) text += format(", {} base", FormatPips(minPips));
     return BuildDescription(text);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * (pipsPerMatch + minPips); }

@@ -2,32 +2,37 @@
 
 namespace DiceGame {
 
-// Saves itself for this turn, and all faces that were selected with it for good.
+// Saves all faces that were selected with it for good, and itself for this turn.
 class ProtectLandedFacesEffect final : public DiceFaceEffect {
  public:
   ProtectLandedFacesEffect() : DiceFaceEffect("Protect") {}
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
-    instance.ClearBreakMark();
     std::vector<std::string> names;
-    for (const FaceInstancePtr& face : OthersOf(instance, allResults)) {
-      face->ClearBreakMark();
-      if (face->IsProtected()) continue;
-      face->MarkAsProtected();
-      names.push_back(face->Title());
-    }
+    const auto protect = [&names](DiceFaceInstance& face) {
+      face.ClearBreakMark();
+      if (face.IsProtected()) return;
+      face.MarkAsProtected();
+      names.push_back(face.Title());
+    };
+    protect(instance);
+    for (const FaceInstancePtr& face : OthersOf(instance, allResults)) protect(*face);
     if (!names.empty())
       Notify(instance, NotificationType::Passive,
              EffectLogFormatter::FormatFaceInteractionSmart("Protected", names, 0));
   }
+  // Whoever protects others doesn't keep what another of its kind gave it.
+  void OnTurnEnd(DiceFaceInstance& instance) const override { instance.ClearProtection(); }
   // After all those who break faces.
   int GetProcessingPriority() const override { return -5; }
 
-  std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(
-        "Protects all other selected faces from breaking and theft for good, and itself from breaking for this turn");
-  }
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription("Protects all faces that were also selected (including itself)");
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return "🛡️ Ready to protect other faces";
+  }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 };
 

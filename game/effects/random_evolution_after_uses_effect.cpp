@@ -18,7 +18,9 @@ class RandomEvolutionAfterUsesEffect final : public EvolvesAfterUsesEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("After being selected <b>{}</b> times, becomes {}", maxUses, AnyOf(possibleEvolutions));
+    std::vector<std::string> names;
+    for (const DiceFaceData* face : possibleEvolutions) names.push_back(LinkedFaceName(face));
+    return format("{}, becomes {}", AfterSelectedTimes(maxUses), OneOf(names));
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     if (possibleEvolutions.empty()) return 0;
@@ -31,7 +33,18 @@ class RandomEvolutionAfterUsesEffect final : public EvolvesAfterUsesEffect {
   }
 
  private:
-  std::string Goal() const override { return "random face"; }
+  // "A", "A or B", "A, B or C".
+  static std::string OneOf(std::span<const std::string> names) {
+    if (names.size() < 2) return names.empty() ? "" : names[0];
+    return format("{} or {}", fmt::join(names.first(names.size() - 1), ", "), names.back());
+  }
+  std::string Goal() const override {
+    if (possibleEvolutions.size() > 3) return "random face";
+    std::vector<std::string_view> titles;
+    for (const DiceFaceData* face : possibleEvolutions) titles.push_back(face->title);
+    return format("random: {}", fmt::join(titles, ", "));
+  }
+  std::string GoalInRow(bool isReady) const override { return isReady ? "Random face" : "Random"; }
   std::string Announcement() const override { return "Evolves randomly"; }
 
   // One that is listed twice is twice as likely.

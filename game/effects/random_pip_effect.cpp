@@ -8,13 +8,22 @@ class RandomPipEffect final : public ChanceBasedEffect {
  public:
   RandomPipEffect() : ChanceBasedEffect("Random Pips") {}
 
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
-    const int pips = CurrencySystem::Instance().AwardPips(Engine::RulesRandom().Range(minPips, Most() + 1));
-    Notify(instance, NotificationType::Chance, EffectLogFormatter::FormatPipGain(pips));
+  // Paid at once, so that faces which are scored later count them.
+  void ResolveChance(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
+    if (IsChanceResolved(instance)) return;
+    ChanceBasedEffect::ResolveChance(instance, result, allResults);
+    const int pips = Engine::RulesRandom().Range(minPips, Most() + 1);
+    instance.SetState(PipsKey, pips);
+    CurrencySystem::Instance().AwardPips(pips);
   }
+
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(Bold(format("+{} pips", Range())));
+    return BuildDescription(format("+{} pips", Range()));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!IsChanceResolved(instance)) return format("⚡ Ready: {} pips", Range());
+    return format("✓ Awarded {} ({} range)", Counted(instance.GetState(PipsKey, minPips), "pip"), Range());
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
     return {.chanceDescription = Range() + " pips"};
@@ -22,6 +31,8 @@ class RandomPipEffect final : public ChanceBasedEffect {
   int GetPowerBonus(const DiceFaceData&) const override { return minPips + Most(); }
 
  private:
+  static constexpr std::string_view PipsKey = "randomPipsValue";
+
   int ChancePercent(const DiceFaceInstance&) const override { return 100; }
   int Most() const { return std::max(minPips, maxPips); }
   std::string Range() const { return format("{}-{}", minPips, Most()); }

@@ -11,6 +11,10 @@ class RandomRotationEvolveEffect final : public EffectWithSelfValue {
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
     if (!instance.Successor()) instance.SetSuccessor(DiceFaceDatabase::Instance().GetRandomFace(targetRarity));
   }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
+    if (LiesNaturally(result))
+      Notify(instance, NotificationType::Evolution, format("Evolves to random {}", NameOf(targetRarity)), "1/1");
+  }
   bool UsesUsesSystem() const override { return true; }
   int GetMaxUses() const override { return 1; }
   bool GainsUse(const DiceRollResult& result) const override { return LiesNaturally(result); }
@@ -20,7 +24,10 @@ class RandomRotationEvolveEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("After being selected <b>without rotating</b>, becomes {}", Goal());
+    return format("After being selected without rotating, becomes a {}", Goal());
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    return (instance.CurrentUses() > 0 ? "✓ Ready to evolve to " : "Select without rotating to evolve to ") + Goal();
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
@@ -32,7 +39,11 @@ class RandomRotationEvolveEffect final : public EffectWithSelfValue {
   }
 
  private:
-  std::string Goal() const { return format("a random {} face", NameOf(targetRarity)); }
+  std::string Goal() const {
+    std::string rarity(NameOf(targetRarity));
+    rarity[0] = static_cast<char>(std::tolower(rarity[0]));
+    return format("random {} face", rarity);
+  }
 
   FaceRarity targetRarity = Bind(&targetRarity, "targetRarity", FaceRarity::Epic);
 };

@@ -9,28 +9,38 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
  public:
   RandomizeFacesEffect() : EffectWithSelfValue("Chaos") {}
 
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CountKey, 0); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     DiceInstanceData& die = *instance.ParentDice();
     std::vector<int> sides;
     for (int side = 0; side < DICE_SIDE_COUNT; ++side)
       if (side != instance.SideIndex() && die.HasCustomFaceOnSide(side)) sides.push_back(side);
+    if (sides.empty()) return;
     const FaceList drawn = DrawFaces(static_cast<int>(sides.size()));
     int count = 0;
     for (size_t i = 0; i < drawn.size(); ++i) count += ReplaceFace(die, sides[i], *drawn[i]);
+    instance.SetState(CountKey, count);
+    if (showDebugLogs) Engine::Log::Info("[RandomizeFaces] {} randomized {}", instance.Title(), Counted(count, "face"));
     Notify(instance, NotificationType::Evolution,
-           count > 0 ? "Randomized " + Counted(count, "face") : EffectLogFormatter::FormatNoTargets("randomize"));
+           count > 0 ? format("🎲 Randomized {} on this dice!", Counted(count, "face")) : "🎲 No faces to randomize!");
   }
   int GetProcessingPriority() const override { return 5; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    const std::string faces = filterRarity ? format("random {} faces", NameOf(*filterRarity)) : "random faces";
     return BuildDescription(
-        format("All {} on this dice become {}, but empty sides stay empty", Bold("other faces"), Bold(faces)));
+        filterRarity ? format("All other faces on this dice become random {} faces", Bold(NameOf(*filterRarity)))
+                     : format("All {} on this dice become {}", Bold("other faces"), Bold("random faces")));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int count = instance.GetState(CountKey, 0);
+    return count > 0 ? format("🎲 Randomized {} face(s) this turn", count) : "🎲 Ready to randomize faces";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }
 
  private:
+  static constexpr std::string_view CountKey = "randomizedFaceCount";
+
   // Fewer where there are no more different ones: the remaining sides keep theirs.
   FaceList DrawFaces(int count) const {
     if (!allowDuplicates) return DrawDifferent(count);
@@ -54,6 +64,7 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
   // Only faces of this rarity, all as likely.
   std::optional<FaceRarity> filterRarity = Bind(&filterRarity, "filterRarity");
   bool allowDuplicates = Bind(&allowDuplicates, "allowDuplicates", false);
+  bool showDebugLogs = Bind(&showDebugLogs, "showDebugLogs", false);
 };
 
 template EffectPtr MakeEffect<RandomizeFacesEffect>();

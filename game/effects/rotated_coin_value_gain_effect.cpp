@@ -3,10 +3,35 @@
 namespace DiceGame {
 
 // Grows whenever its die is turned to it.
-class RotatedCoinValueGainEffect final : public GrowsByLandingEffect {
+class RotatedCoinValueGainEffect final : public EffectWithSelfValue {
  public:
-  RotatedCoinValueGainEffect() : GrowsByLandingEffect("Rotational Power", "valuePerRotatedLanding", true) {}
-  int GetPowerBonus(const DiceFaceData&) const override { return 3 * gain / 2 + 3; }
+  RotatedCoinValueGainEffect() : EffectWithSelfValue("Rotational Power") {}
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
+    if (LiesNaturally(result)) return;
+    AddPermanentCoinValueBonus(instance, valuePerRotatedLanding);
+    Notify(instance, NotificationType::Bonus,
+           EffectLogFormatter::FormatPermanentGain(valuePerRotatedLanding) + " (rotated)");
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(
+        format("Gains {} when selected after rotating{}", FormatCoins(valuePerRotatedLanding), PermanentMarker));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int bonus = GetPermanentCoinValueBonus(&instance);
+    return bonus > 0 ? format("✓ Current bonus: +${} (from rotated selections)", bonus)
+                     : "Rotate to this face to gain permanent value";
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.landedFace) return "";
+    return LiesNaturally(result) ? "No gain" : format("Rotated +{}", valuePerRotatedLanding);
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return 3 * valuePerRotatedLanding / 2 + 3; }
+
+ private:
+  int valuePerRotatedLanding = Bind(&valuePerRotatedLanding, "valuePerRotatedLanding", 1, Engine::AtLeast(1));
 };
 
 template EffectPtr MakeEffect<RotatedCoinValueGainEffect>();

@@ -3,10 +3,36 @@
 namespace DiceGame {
 
 // Grows whenever its die is left as it fell.
-class RotationCoinValueGainEffect final : public GrowsByLandingEffect {
+class RotationCoinValueGainEffect final : public EffectWithSelfValue {
  public:
-  RotationCoinValueGainEffect() : GrowsByLandingEffect("Steady Growth", "valuePerNaturalLanding", false) {}
-  int GetPowerBonus(const DiceFaceData&) const override { return gain / 2 * 2; }
+  RotationCoinValueGainEffect() : EffectWithSelfValue("Steady Growth") {}
+
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
+    if (!LiesNaturally(result)) return;
+    AddPermanentCoinValueBonus(instance, valuePerNaturalLanding);
+    Notify(instance, NotificationType::Bonus, "Selected without rotating", format("+${}", valuePerNaturalLanding));
+  }
+
+  EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(
+        format("Gains {} when selected without rotating{}", FormatCoins(valuePerNaturalLanding), PermanentMarker));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int bonus = GetPermanentCoinValueBonus(&instance);
+    return bonus > 0 ? format("✓ Current bonus: +${} (from selections without rotating)", bonus)
+                     : "Select without rotating to gain permanent value";
+  }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    if (!result.landedFace) return "";
+    if (LiesNaturally(result)) return format("Not rotated +{}", valuePerNaturalLanding);
+    const int bonus = GetPermanentCoinValueBonus(result.faceInstance.get());
+    return bonus > 0 ? format("Rotated (bonus: +${})", bonus) : "Rotated (no bonus)";
+  }
+  int GetPowerBonus(const DiceFaceData&) const override { return valuePerNaturalLanding / 2 * 2; }
+
+ private:
+  int valuePerNaturalLanding = Bind(&valuePerNaturalLanding, "valuePerNaturalLanding", 1, Engine::AtLeast(1));
 };
 
 template EffectPtr MakeEffect<RotationCoinValueGainEffect>();

@@ -15,14 +15,19 @@ class RotationLockEffect final : public CoinsPerCountEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = Count(instance);
-    return count > 0 ? format("{} dice not rotated - +${}", count, Bonus(instance)) : "All dice rotated";
+    return count > 0 ? format(" {} dice not rotated - +${}", count, Bonus(instance)) : " All dice rotated";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * bonusPerNotRotatedDice; }
 
  private:
-  int Count(const DiceFaceInstance&) const override {
-    const int dice = static_cast<int>(FaceApplicationSystem::Instance().GetAllDice().size());
-    return dice - RotationTracker::Instance().GetTotalRotationCount();
+  // As if the face were selected, which may turn its own die.
+  int Count(const DiceFaceInstance& own) const override {
+    const auto& tracker = RotationTracker::Instance();
+    return static_cast<int>(
+        std::ranges::count_if(FaceApplicationSystem::Instance().GetAllDice(), [&](const DiceInstanceData* die) {
+          if (die != own.ParentDice()) return !tracker.WillDiceBeRotated(die);
+          return !tracker.WasDiceRotated(die) && tracker.DidDiceLandOnFaceNaturally(die, own.SideIndex());
+        }));
   }
   int CoinsEach() const override { return bonusPerNotRotatedDice; }
 

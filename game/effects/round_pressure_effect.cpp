@@ -3,7 +3,7 @@
 
 namespace DiceGame {
 
-// Worth so much for each round until the debt is due, and nothing else: neither gold nor what it gains for good counts.
+// Pays so much for each round until the debt is due, in place of its own coins.
 class RoundPressureEffect final : public DiceFaceEffect {
  public:
   RoundPressureEffect() : DiceFaceEffect("Round Pressure") {}
@@ -11,30 +11,17 @@ class RoundPressureEffect final : public DiceFaceEffect {
   int CalculatePoints(const DiceRollResult& result, RollResults) const override {
     return result.landedFace ? RoundsLeft() * bonusPerRoundRemaining : 0;
   }
-  std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const override {
-    if (!instance) return {};
-    return instance->FaceData().coinValue;
-  }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatCoins(bonusPerRoundRemaining) +
-                            " per round remaining. Permanent bonuses don't count");
+    return BuildDescription(FormatCoins(bonusPerRoundRemaining) + " per round remaining");
   }
-  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    if (!instance.ParentDice()) return "";
-    return format("⏰ +${} ({} remaining)", RoundsLeft() * bonusPerRoundRemaining, Counted(RoundsLeft(), "round"));
-  }
-  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    return result.landedFace ? Product() : "";
-  }
-  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
-    return Product();
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format("⏰ +{} coins ({} remaining)", RoundsLeft() * bonusPerRoundRemaining, Counted(RoundsLeft(), "round"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * bonusPerRoundRemaining; }
 
  private:
-  std::string Product() const { return format("{} x ${}", Counted(RoundsLeft(), "round"), bonusPerRoundRemaining); }
   static int RoundsLeft() { return LoanSharkSystem::Instance().GetRoundsRemaining(); }
 
   int bonusPerRoundRemaining = Bind(&bonusPerRoundRemaining, "bonusPerRoundRemaining", 2, Engine::AtLeast(1));

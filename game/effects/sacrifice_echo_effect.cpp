@@ -20,17 +20,21 @@ class SacrificeEchoEffect final : public EffectWithSelfValue {
     if (heirs.empty()) return;
     DiceFaceInstance& heir = *heirs[Engine::RulesRandom().Range(0, static_cast<int>(heirs.size()))];
     AddPermanentCoinValueBonus(heir, permanentBonusToGrant);
-    Notify(instance, NotificationType::Bonus,
-           format("{}: {}", heir.Title(), EffectLogFormatter::FormatPermanentGain(permanentBonusToGrant)));
+    instance.SetState(HeirKey, heir.Title());
+    Notify(instance, NotificationType::Bonus, format("{} gained +${}", heir.Title(), permanentBonusToGrant));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Grants {} {} {} (only once), then {}", Bold("random selected face"),
+    return BuildDescription(format("Grants {} {} {}, then {}", Bold("random selected face"),
                                    FormatCoins(permanentBonusToGrant), Bold("permanent"), Bold("breaks")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    return HasTriggered(instance) ? "Has nothing left to give" : "";
+    if (!HasTriggered(instance))
+      return format("Ready to sacrifice (grants +${} permanent to random face)", permanentBonusToGrant);
+    // Something has saved the face, or it would be gone.
+    const std::string heir = instance.GetState<std::string>(HeirKey);
+    return heir.empty() ? "💥 Triggered" : format("💥 Buffed {} (+${})", heir, permanentBonusToGrant);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(permanentBonusToGrant) / 3);
@@ -38,6 +42,7 @@ class SacrificeEchoEffect final : public EffectWithSelfValue {
 
  private:
   static constexpr std::string_view HasTriggeredKey = "hasTriggered";
+  static constexpr std::string_view HeirKey = "buffedFaceName";
   static bool HasTriggered(const DiceFaceInstance& instance) { return instance.GetState(HasTriggeredKey, false); }
 
   int permanentBonusToGrant = Bind(&permanentBonusToGrant, "permanentBonusToGrant", 10, Engine::AtLeast(1));

@@ -10,6 +10,11 @@ class SacrificeEffect final : public ShatteringEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(format("Breaks all selected {} faces", Bold("on-break")));
   }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const Names names = Broken(instance);
+    if (names.empty()) return " Ready to sacrifice on-break faces";
+    return format(" Sacrificed {}: {}", names.size(), fmt::join(names, ", "));
+  }
 
  private:
   std::vector<FaceInstancePtr> FindTargets(const DiceFaceInstance& own, RollResults allResults) const override {

@@ -8,18 +8,13 @@ class SaleEffect final : public DiceFaceEffect {
  public:
   SaleEffect() : DiceFaceEffect("Sale") {}
 
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+  void OnLanded(DiceFaceInstance&, const DiceRollResult&, RollResults) const override {
     ShopTerms::Instance().ActivateSaleDiscount(discountAmount);
-    Notify(instance, NotificationType::Bonus, format("Next shop: -{}", Counted(discountAmount, "pip")));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(format("Next shop: -{} cost. {}", Counted(discountAmount, "pip"), Italic("Stacks!")));
-  }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    const int discount = ShopTerms::Instance().GetSaleDiscount();
-    return discount > 0 ? format("Next shop: -{}", Counted(discount, "pip")) : "";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 4 * discountAmount; }
 

@@ -11,6 +11,9 @@ class ShatterLandedFacesEffect final : public ShatteringEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription("Breaks a random face that was also selected");
   }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    return Broken(instance).empty() ? "Ready to shatter" : "Shattered a random face this turn";
+  }
 };
 
 template EffectPtr MakeEffect<ShatterLandedFacesEffect>();

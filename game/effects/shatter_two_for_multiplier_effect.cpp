@@ -11,8 +11,18 @@ class ShatterTwoForMultiplierEffect final : public ShatteringEffect {
     return result.landedFace ? multiplierBonus : 0;
   }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Breaks {} that were also selected, grants {}", Bold("2 random faces"),
-                                   FormatMultiplier(multiplierBonus)));
+    return BuildDescription(format("Breaks {}, grants {}", Bold("2 random faces"), FormatMultiplier(multiplierBonus)));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const size_t count = Broken(instance).size();
+    return count > 0 ? format("Broke {} face(s) | +{}x", count, Short(multiplierBonus))
+                     : format("Ready: Breaks 2 faces, grants +{}x", Short(multiplierBonus));
+  }
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int,
+                                     float multiplier) const override {
+    const int count = CountBreakable(*result.faceInstance, allResults);
+    if (count == 0) return "Shatter: not enough faces to break (needs 2)";
+    return format("Shatter: broke {} (gained +{}x multi)", Counted(count, "face"), Engine::Fixed(multiplier, 1));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 10); }
 

@@ -8,34 +8,26 @@ namespace DiceGame {
 // Base of rules that break other faces when their own one is selected.
 class ShatteringEffect : public EffectWithSelfValue {
  public:
-  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CountKey, 0); }
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(BrokenKey, Names()); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
-    std::vector<FaceInstancePtr> faces = FindTargets(instance, allResults);
-    std::erase_if(faces, [](const FaceInstancePtr& face) { return face->IsProtected(); });
+    std::vector<FaceInstancePtr> faces = FindBreakable(instance, allResults);
     if (faces.size() > mostTargets) {
       Engine::RulesRandom().Shuffle(faces);
       faces.resize(mostTargets);
     }
-    std::vector<std::string> names;
+    Names names;
     for (const FaceInstancePtr& face : faces) {
       face->MarkToBreak();
       names.push_back(face->Title());
     }
-    instance.SetState(CountKey, static_cast<int>(faces.size()));
-    // Others may still save them, so nothing has broken yet.
-    Notify(instance, NotificationType::Breaking,
-           names.empty() ? EffectLogFormatter::FormatNoTargets("break")
-                         : EffectLogFormatter::FormatFaceInteractionSmart("Hits", names, 0));
+    instance.SetState(BrokenKey, std::move(names));
   }
   int GetProcessingPriority() const override { return 10; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
-  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int count = instance.GetState(CountKey, 0);
-    return count > 0 ? format("Hit {} last turn", Counted(count, "face")) : "";
-  }
 
  protected:
+  using Names = std::vector<std::string>;
   static constexpr size_t All = -1;
   explicit ShatteringEffect(std::string_view keyword, size_t mostTargets = All)
       : EffectWithSelfValue(keyword), mostTargets(mostTargets) {}
@@ -50,8 +42,22 @@ class ShatteringEffect : public EffectWithSelfValue {
     return faces;
   }
 
+  // What it broke in the last roll.
+  static Names Broken(const DiceFaceInstance& instance) { return instance.GetState<Names>(BrokenKey); }
+  // While the roll is scored: how many faces it is about to break.
+  int CountBreakable(const DiceFaceInstance& own, RollResults allResults) const {
+    return static_cast<int>(std::min(FindBreakable(own, allResults).size(), mostTargets));
+  }
+
  private:
-  static constexpr std::string_view CountKey = "shatteredCount";
+  static constexpr std::string_view BrokenKey = "shatteredFaces";
+
+  std::vector<FaceInstancePtr> FindBreakable(const DiceFaceInstance& own, RollResults allResults) const {
+    std::vector<FaceInstancePtr> faces = FindTargets(own, allResults);
+    std::erase_if(faces, [](const FaceInstancePtr& face) { return face->IsProtected(); });
+    return faces;
+  }
+
   // Where there are more, chance decides.
   size_t mostTargets;
 };

@@ -22,21 +22,17 @@ class SumAllFacesEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    std::string text = requiredFace ? format("Needs {} {} on your dice to activate: ",
-                                             Bold(std::to_string(minimumRequired)), LinkedFaceName(requiredFace))
-                                    : "";
-    text += format("Value is the sum of all {}faces that were also selected", includeSelf ? "" : "other ");
-    if (baseSumMultiplier != 1) text += " x " + Short(baseSumMultiplier);
-    return BuildDescription(text + ", without their rules" + (includeSelf ? "" : " or its own coins"));
+    // A name stands for its kind, however many: not every one takes an s.
+    const std::string need =
+        requiredFace ? format("Needs {} {} to activate: ", minimumRequired, LinkedFaceName(requiredFace)) : "";
+    return BuildDescription(
+        format("{}Value is the sum of {} that were also selected{}", need, SummedFaces(), Factor()));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    if (!requiredFace || !instance.ParentDice()) return "";
-    return format("{}: {}/{} {}", IsFulfilled(instance) ? "Active" : "Inactive, worth $0", CountRequired(instance),
-                  minimumRequired, requiredFace->title);
-  }
-  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    if (!result.faceInstance) return "";
-    return requiredFace ? GetStateDescription(*result.faceInstance) : "Sum of selected faces";
+    const std::string sum = format("Sum of {} that land with it{}", SummedFaces(), Factor());
+    if (!requiredFace) return "Ready: " + sum;
+    const std::string followers = format("{}/{} {}", CountRequired(instance), minimumRequired, requiredFace->title);
+    return IsFulfilled(instance) ? format("Active: {} ({})", sum, followers) : "Inactive: Need " + followers;
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     const int power = Engine::Round(9 * baseSumMultiplier);
@@ -44,13 +40,15 @@ class SumAllFacesEffect final : public DiceFaceEffect {
   }
 
  private:
+  std::string_view SummedFaces() const { return includeSelf ? "all faces" : "all other faces"; }
+  std::string Factor() const { return baseSumMultiplier == 1 ? "" : format(" x {}", baseSumMultiplier); }
   int CountRequired(const DiceFaceInstance& own) const { return CountPlaced(own, IsOfKind(*requiredFace)); }
   bool IsFulfilled(const DiceFaceInstance& own) const { return !requiredFace || CountRequired(own) >= minimumRequired; }
 
   bool includeSelf = Bind(&includeSelf, "includeSelf", false);
   float baseSumMultiplier = Bind(&baseSumMultiplier, "baseSumMultiplier", 1, Engine::AtLeast(0.1));
   // Nothing where it always works. The face itself is none of them.
-  const DiceFaceData* requiredFace = Bind(&requiredFace, "requiredFace");
+  const DiceFaceData* requiredFace = Bind(&requiredFace, "requiredFace", Bind(&requiredFace, "requiredFaceID"));
   int minimumRequired = Bind(&minimumRequired, "minimumRequired", 3, Engine::AtLeast(1));
 };
 

@@ -14,17 +14,18 @@ class SurgeEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} per consecutive turn selected before (max {})",
+    return BuildDescription(format("{} per consecutive turn selected (max {})",
                                    Bold(format("+{}x", Short(multiplierPerStreak))),
                                    Bold(format("+{}x", Short(maxMultiplier)))));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     int streak = instance.ConsecutiveLands();
-    if (streak == 0) return "";
     int longest = static_cast<int>(std::ceil(maxMultiplier / multiplierPerStreak));
+    if (streak == 0)
+      return format(" Ready to surge (max +{}x multi at {} streak)", Engine::Fixed(maxMultiplier, 1), longest);
     std::string now = Engine::Fixed(After(streak), 1);
-    if (After(streak) >= maxMultiplier) return format("MAX SURGE! Streak: {}, +{}x multi", streak, now);
-    return format("Surging! Streak: {}/{}, +{}x multi", streak, longest, now);
+    if (After(streak) >= maxMultiplier) return format(" MAX SURGE! Streak: {}, +{}x multi", streak, now);
+    return format(" Surging! Streak: {}/{}, +{}x multi", streak, longest, now);
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
     std::string gain = format("Surge: +{}x multi", Engine::Fixed(multiplier, 1));

@@ -11,7 +11,7 @@ class SwapPositionsEffect final : public DiceFaceEffect {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& own, RollResults allResults) const override {
     const Place place = PlaceOf(own);
-    if (!place.die) return;
+    if (!place.die || maxRetryAttempts == 0) return;
     std::vector<const DiceRollResult*> partners;
     for (const DiceRollResult& other : allResults)
       if (!IsSameInstance(other, own) && (other.landedFace || canSwapWithEmpty) && PlaceOf(other).die)
@@ -23,7 +23,7 @@ class SwapPositionsEffect final : public DiceFaceEffect {
     AddPermanentCoinValueBonus(instance, coinBonusPerSwap);
     instance.SetState("swapCount", instance.GetState("swapCount", 0) + 1);
     Notify(instance, NotificationType::Evolution,
-           "Swapped with " + (partner.landedFace ? partner.landedFace->title : "an empty side"),
+           "Swapped with " + (partner.landedFace ? partner.landedFace->title : "Empty"),
            coinBonusPerSwap > 0 ? format("+${}", coinBonusPerSwap) : "");
   }
 
@@ -33,8 +33,8 @@ class SwapPositionsEffect final : public DiceFaceEffect {
     return text;
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int swaps = instance.GetState("swapCount", 0);
-    return swaps > 0 ? format("Swapped {} {}", swaps, Times(swaps)) : "";
+    const int swaps = instance.GetState("swapCount", 0), bonus = GetPermanentCoinValueBonus(&instance);
+    return swaps > 0 || bonus > 0 ? format("Swapped {}x, +{} coins", swaps, bonus) : "";
   }
 
  private:
@@ -53,6 +53,8 @@ class SwapPositionsEffect final : public DiceFaceEffect {
   int coinBonusPerSwap = Bind(&coinBonusPerSwap, "coinBonusPerSwap", 1, Engine::AtLeast(0));
   // Also with a selected side that holds no face.
   bool canSwapWithEmpty = Bind(&canSwapWithEmpty, "canSwapWithEmpty", false);
+  // How often it looks for a partner. The first look finds whoever is there, so only 0 makes a difference.
+  int maxRetryAttempts = Bind(&maxRetryAttempts, "maxRetryAttempts", 3, Engine::AtLeast(0));
 };
 
 template EffectPtr MakeEffect<SwapPositionsEffect>();

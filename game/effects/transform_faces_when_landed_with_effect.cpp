@@ -8,20 +8,21 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
  public:
   TransformFacesWhenLandedWithEffect() : DiceFaceEffect("Transform") {}
 
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& own, RollResults allResults) const override {
     if (!resultFace) return;
-    int count = 0;
-    for (const DiceRollResult& result : allResults) count += Transform(result);
-    if (count > 0)
+    int others = 0;
+    for (const DiceRollResult& result : allResults)
+      if (Transform(result) && !IsSameInstance(result, own)) ++others;
+    if (others > 0)
       Notify(instance, NotificationType::Evolution,
-             format("Converted {} to {}", Counted(count, "face"), resultFace->title));
+             format("Will transform {} to {}", Counted(others, "face"), resultFace->title));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription("Transforms itself and all faces or blanks that were also selected into " +
-                            LinkedFaceName(resultFace));
+    return BuildDescription("Transforms all faces that were also selected into " + LinkedFaceName(resultFace));
   }
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return "Ready to transform"; }
   int GetPowerBonus(const DiceFaceData&) const override { return resultFace ? resultFace->coinValue - 2 : -1; }
   std::string FindFault() const override { return resultFace ? "" : "[TransformFaces] Must specify resultFace!"; }
 
@@ -35,7 +36,7 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
     return die && die->GetFaceInstanceOnSideIndex(side) == face && ReplaceFace(*die, side, *resultFace);
   }
 
-  const DiceFaceData* resultFace = Bind(&resultFace, "resultFace");
+  const DiceFaceData* resultFace = Bind(&resultFace, "resultFace", Bind(&resultFace, "resultFaceID"));
 };
 
 template EffectPtr MakeEffect<TransformFacesWhenLandedWithEffect>();

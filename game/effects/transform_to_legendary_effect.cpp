@@ -1,5 +1,5 @@
+#include "game/effects/random_legendary.h"
 #include "game/effects/transforms_when_broken.h"
-#include "game/faces/dice_face_database.h"
 
 namespace DiceGame {
 
@@ -9,12 +9,13 @@ class TransformToLegendaryEffect final : public TransformsWhenBrokenEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildOnBreakDescription(TransformsInto(Bold("random legendary")));
   }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return " Becomes a random legendary face when broken";
+  }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }
 
  private:
-  const DiceFaceData* DrawSuccessor() const override {
-    return DiceFaceDatabase::Instance().GetRandomFace(FaceRarity::Legendary);
-  }
+  const DiceFaceData* DrawSuccessor() const override { return DrawLegendary(); }
 };
 
 template EffectPtr MakeEffect<TransformToLegendaryEffect>();

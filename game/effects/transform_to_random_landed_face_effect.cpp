@@ -12,7 +12,10 @@ class TransformToRandomLandedFaceEffect final : public EffectWithSelfValue {
     FaceList faces;
     for (const DiceRollResult& result : allResults)
       if (result.faceInstance && IsModel(*result.faceInstance, instance)) faces.push_back(result.landedFace);
-    if (!faces.empty()) instance.SetSuccessor(faces[Engine::RulesRandom().Range(0, static_cast<int>(faces.size()))]);
+    if (faces.empty()) return;
+    instance.SetSuccessor(faces[Engine::RulesRandom().Range(0, static_cast<int>(faces.size()))]);
+    Notify(instance, NotificationType::Evolution,
+           format("Will transform to {} at end of turn", instance.Successor()->title));
   }
   const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const override {
     return instance.Successor();
@@ -20,8 +23,11 @@ class TransformToRandomLandedFaceEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("Becomes {} that was also selected, as new{}", Bold("random face"),
+    return format("Becomes {} that was also selected{}", Bold("random face"),
                   canTransformToSelf ? " (can become itself)" : "");
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return " Ready to mimic (transforms when it is selected with other faces)";
   }
   std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {
     return TurnedInto(from, to);

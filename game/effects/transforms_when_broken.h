@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/effects/effect.h"
+#include "game/effects/breaking_faces.h"
 
 namespace DiceGame {
 
@@ -16,6 +16,7 @@ class TransformsWhenBrokenEffect : public EffectWithSelfValue {
   const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const override {
     return instance.IsMarkedToBreak() ? instance.Successor() : nullptr;
   }
+  int GetProcessingPriority() const override { return AfterAllBreaks; }
   bool IsOnBreakEffect() const override { return true; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }

@@ -12,6 +12,8 @@ class UpgradeWithFaceEffect final : public DiceFaceEffect {
     const int partners = requireLanded ? CountOthers(result, allResults, IsOfKind(*requiredFace))
                                        : CountPlaced(instance, IsOfKind(*requiredFace));
     instance.SetSuccessor(partners > 0 ? upgradeToFace : nullptr);
+    if (instance.Successor())
+      Notify(instance, NotificationType::Evolution, "Evolves to " + instance.Successor()->title);
   }
   void OnTurnEnd(DiceFaceInstance& instance) const override {
     if (onlyWhenLanded || !requiredFace) return;
@@ -23,9 +25,11 @@ class UpgradeWithFaceEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    const std::string text = format("{} with {}", Becomes(LinkedFaceName(upgradeToFace)), LinkedFaceName(requiredFace));
-    if (!onlyWhenLanded) return BuildPassiveDescription(format("{} {}", text, AcrossAllDice));
-    return BuildDescription(requireLanded ? text : format("{} {}", text, AcrossAllDice));
+    return format("{} with {}", Becomes(LinkedFaceName(upgradeToFace)), LinkedFaceName(requiredFace));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    if (!upgradeToFace || !requiredFace) return "";
+    return format("Upgrades to {} {} {}", upgradeToFace->title, requireLanded ? "when" : "with", requiredFace->title);
   }
   std::string FindFault() const override {
     if (!upgradeToFace) return "[UpgradeWithFaceEffect] Upgrade target face is not set!";

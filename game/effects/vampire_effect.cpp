@@ -11,13 +11,20 @@ class VampireEffect final : public ChargerEffect {
   int GetProcessingPriority() const override { return 10; }
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format(
-        "After being selected <b>{}</b> times, breaks a random face on this dice, steals its coin value (repeats)",
-        maxCharges);
+    return AfterSelectedTimes(maxCharges) + ", breaks a random face on this dice, steals its coin value";
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const int charges = GetChargeCount(&instance), stolen = GetPermanentCoinValueBonus(&instance);
+    const int drains = instance.GetState(DrainsKey, 0);
+    std::string text = format("{} ({}/{})", charges > 0 ? "Charging..." : "Ready", charges, maxCharges);
+    if (stolen > 0) text += format(" | Total stolen: +{} coins", stolen);
+    return drains > 0 ? text + format(" ({})", Counted(drains, "drain")) : text;
   }
   int GetPowerBonus(const DiceFaceData&) const override { return std::max(2, 4 / maxCharges); }
 
  private:
+  static constexpr std::string_view DrainsKey = "totalDrains";
+
   void Fire(DiceFaceInstance& instance) const override {
     const std::vector<FaceInstancePtr> victims = FindVictims(instance);
     if (victims.empty())
@@ -26,6 +33,7 @@ class VampireEffect final : public ChargerEffect {
     const int value = victim.FaceData().GetEffectiveCoinValue(&victim);
     victim.MarkToBreak();
     AddPermanentCoinValueBonus(instance, value);
+    instance.SetState(DrainsKey, instance.GetState(DrainsKey, 0) + 1);
     Notify(instance, NotificationType::Breaking, EffectLogFormatter::FormatDrain(victim.Title(), value));
   }
   // No face drains its own kind.

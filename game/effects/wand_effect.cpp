@@ -19,16 +19,24 @@ class WandEffect final : public DiceFaceEffect {
     const DiceRollResult& blank = *blanks[Engine::RulesRandom().Range(0, static_cast<int>(blanks.size()))];
     const FaceList drawn = DiceFaceDatabase::Instance().GetWeightedRandomFaces(1, Weights());
     if (drawn.empty() || !ReplaceFace(*blank.dice, blank.sideIndex, *drawn[0])) return;
+    instance.SetState(DrawnKey, drawn[0]);
     Notify(instance, NotificationType::Evolution, "Transformed blank face to " + drawn[0]->title);
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Transforms a selected blank face into {} (respects rarity)", Bold("random face")));
+    return BuildDescription(format("Transforms blank face into {} (respects rarity)", Bold("random face")));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const auto* last = instance.GetState<const DiceFaceData*>(DrawnKey);
+    return last ? format(" Last transformed: {} ({})", last->title, NameOf(last->rarity))
+                : " Ready to transform blank faces";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 
  private:
+  static constexpr std::string_view DrawnKey = "transformedFace";
+
   std::map<FaceRarity, float> Weights() const {
     return {{FaceRarity::Common, commonWeight},
             {FaceRarity::Rare, rareWeight},

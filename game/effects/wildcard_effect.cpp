@@ -8,22 +8,32 @@ class WildcardEffect final : public EffectWithSelfValue {
   WildcardEffect() : EffectWithSelfValue("Wildcard") {}
 
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults allResults) const override {
-    return result.landedFace && HasPair(result, allResults) ? multiplierBonus : 0;
+    return result.landedFace && FindPair(result, allResults) ? multiplierBonus : 0;
+  }
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
+    const DiceFaceData* pair = FindPair(result, allResults);
+    if (!pair) return;
+    const int count = CountOthers(result, allResults, IsOfKind(*pair));
+    Notify(instance, NotificationType::Multiplier, "Wildcard",
+           format("+{}x multi with {} {}", Short(multiplierBonus), count, pair->title));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatMultiplier(multiplierBonus) + " when selected with " +
-                            Bold("2 other faces that match each other"));
+                            Bold("2 other matching faces"));
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format("⭐ +{}x multi with 2+ matching faces", Short(multiplierBonus));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
-    return HasPair(result, allResults) ? format("Wildcard! +{}x multi (matching pair)", Short(multiplierBonus))
-                                       : format("Wildcard: +{}x multi if matching pair", Short(multiplierBonus));
+    return FindPair(result, allResults) ? format("Wildcard! +{}x multi (matching pair)", Short(multiplierBonus))
+                                        : format("Wildcard: +{}x multi if matching pair", Short(multiplierBonus));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace) return "";
-    return HasPair(result, allResults) ? format("+{}x multi (matching pair!)", Short(multiplierBonus))
-                                       : "No matching pair";
+    return FindPair(result, allResults) ? format("+{}x multi (matching pair!)", Short(multiplierBonus))
+                                        : "No matching pair";
   }
   int GetPowerBonus(const DiceFaceData& face) const override {
     int coins = includeSelfValue && face.coinValue > 0 ? face.coinValue : 3;
@@ -31,11 +41,13 @@ class WildcardEffect final : public EffectWithSelfValue {
   }
 
  private:
-  // Whether two others are of one kind.
-  static bool HasPair(const DiceRollResult& own, RollResults allResults) {
-    return CountOthers(own, allResults, [&](const DiceFaceData& first) {
-             return CountOthers(own, allResults, IsOfKind(first)) > 1;
-           }) > 0;
+  // The first kind that two others or more have in common.
+  static const DiceFaceData* FindPair(const DiceRollResult& own, RollResults allResults) {
+    for (const DiceRollResult& other : allResults)
+      if (other.landedFace && !IsSameInstance(other, own) &&
+          CountOthers(own, allResults, IsOfKind(*other.landedFace)) > 1)
+        return other.landedFace;
+    return nullptr;
   }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 2, Engine::AtLeast(1));

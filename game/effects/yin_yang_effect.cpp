@@ -24,8 +24,8 @@ class YinYangEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return "";
     int empty = instance.ParentDice()->CountEmptySides();
-    if (empty >= requiredEmptySlots) return format("{} empty slots - +{}x multi ✓", empty, Short(multiplierBonus));
-    return format("{} empty slots (need {} more for +{}x multi)", empty, requiredEmptySlots - empty,
+    if (empty >= requiredEmptySlots) return format(" {} empty slots - +{}x multi ✓", empty, Short(multiplierBonus));
+    return format(" {} empty slots (need {} more for +{}x multi)", empty, requiredEmptySlots - empty,
                   Short(multiplierBonus));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {

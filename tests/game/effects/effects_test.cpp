@@ -6,7 +6,6 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/world.h"
-#include "game/dice/dice_roll_system.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/dice_roll_result.h"
@@ -119,18 +118,17 @@ TEST_F(Effects, DescribeThemselves) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({ "type": "MatchEffect" })", "<b>+$1</b> per other <b><link=\"Own\">Own</link></b> selected"},
       {R"({ "type": "PairEffect", "pairFaces": ["A"] })",
-       "<b>+$1</b> with <b><link=\"A\">A</link></b> or another <b><link=\"Own\">Own</link></b> (each)"},
+       "<b>+$1</b> with <b><link=\"A\">A</link></b> or another <b><link=\"Own\">Own</link></b>"},
       {R"({ "type": "PairOrEffect", "pairFaces": ["A", "B"] })",
        "<b>+$3</b> with <b><link=\"A\">A</link></b> or <b><link=\"B\">B</link></b>"},
       {R"({ "type": "PairOrEffect", "pairFaces": ["A", "B", "Own"], "bonusPerMatch": true })",
-       "<b>+$3</b> per <b><link=\"A\">A</link></b>, <b><link=\"B\">B</link></b>, or <b><link=\"Own\">Own</link></b> "
-       "selected"},
+       "<b>+$3</b> per <b><link=\"A\">A</link></b>, <b><link=\"B\">B</link></b>, or <b><link=\"Own\">Own</link></b>"},
       {R"({ "type": "PairPermanentGainEffect", "targetFace": "A" })",
        "Gains <b>+$1</b> when selected with <b><link=\"A\">A</link></b> (permanent)"},
       {R"({ "type": "MultiplierPerMatchEffect", "multiplierPerMatch": 0.5 })",
        "<b>+0.5x multi</b> per other <b><link=\"Own\">Own</link></b> selected"},
       {R"({ "type": "PipPerMatchEffect", "minPips": 1 })",
-       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), else <b>+1 pip</b>"},
+       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), <b>+1 pip</b> base"},
       {R"({ "type": "FinalRoundMultiplierEffect" })", "<b>+1x multi</b> on <b>final round</b>"},
       {R"({ "type": "GreedEffect" })",
        "+0.5x multi, plus steals $1 from a random other selected face and gains it (permanent)"},
@@ -138,9 +136,9 @@ TEST_F(Effects, DescribeThemselves) {
        "Steals $1 from a random other selected face and gains <b>+$2</b> (permanent)"},
       {R"({ "type": "MultiplierBonusEffect" })", "<b>+0.5x multi</b>"},
       {R"({ "type": "MultiplierIfNoRotationsEffect" })", "<b>+1.5x multi</b> if you don't rotate any dice"},
-      {R"({ "type": "SurgeEffect" })", "<b>+0.2x</b> per consecutive turn selected before (max <b>+1x</b>)"},
+      {R"({ "type": "SurgeEffect" })", "<b>+0.2x</b> per consecutive turn selected (max <b>+1x</b>)"},
       {R"({ "type": "WildcardEffect" })",
-       "<b>+2x multi</b> when selected with <b>2 other faces that match each other</b>"},
+       "<b>+2x multi</b> when selected with <b>2 other matching faces</b>"},
       {R"({ "type": "YinYangEffect" })", "Provides <b>+3x multi</b> if this dice has <b>3+ empty slots</b>"},
   };
   for (const auto& [effect, text] : cases) {
@@ -211,7 +209,6 @@ TEST_F(Effects, PipsForMatchesArePaidOnceATurnForTheWholeKind) {
   Roll({"Own", "A"});
   EndTurn();
   EXPECT_EQ(purse.GetCurrentPips(), 13);
-  EXPECT_THAT(notices, ElementsAre("Own: +6 pips", "Own: +6 pips", "Own: +1 pip"));
 }
 
 TEST_F(Effects, FinalRoundIsTheOneBeforeTheDebtIsDue) {
@@ -250,6 +247,32 @@ TEST_F(Effects, SurgeCountsTheTurnsBeforeThisOne) {
   EXPECT_EQ(Multiplier(), 0);
 }
 
+TEST_F(Effects, StatesPromiseWhatThePreviewWillSay) {
+  Define(R"({ "type": "MomentumEffect", "coinsPerConsecutiveLanding": 2, "maxAccumulatedBonus": 4 })");
+  Roll({"Own"});
+  const std::pair<int, const char*> turns[] = {
+      {3, "🚀 Ready to build momentum (gains +2 per consecutive selection (max +4))"},
+      {5, "🚀 Momentum: 1 consecutive selection(s), +2 bonus coins (gains +2 per selection)"},
+      {7, "🚀 MAX MOMENTUM: +4 bonus coins (capped at 4)"}};
+  for (const auto& [points, state] : turns) {
+    EXPECT_EQ(Points(), points);
+    EXPECT_EQ(Effect().GetStateDescription(Own()), state);
+    EndTurn();
+  }
+
+  Define(R"({ "type": "MultiplierIfNoRotationsEffect" })");
+  Roll({"Own"});
+  auto& tracker = RotationTracker::Instance();
+  DiceInstanceData* die = results[0].dice.Get();
+  EXPECT_EQ(Effect().GetStateDescription(Own()), "No Rotation Bonus: +1.5x if you don't rotate");
+  turn.Enter(GameState::SelectingFace);
+  tracker.RecordOriginalLanding(die, 0);
+  tracker.PickSide(die, 3);
+  EXPECT_EQ(Effect().GetStateDescription(Own()), "[ACTIVE] No rotations - +1.5x!") << "when it is picked instead";
+  tracker.RecordOriginalLanding(die, 1);
+  EXPECT_EQ(Effect().GetStateDescription(Own()), "[INACTIVE] 1 dice rotated - no bonus") << "its own die must turn";
+}
+
 TEST_F(Effects, YinYangNeedsEmptySides) {
   Define(R"({ "type": "YinYangEffect" })");
   Roll({"Own"});
@@ -261,7 +284,7 @@ TEST_F(Effects, YinYangNeedsEmptySides) {
   EXPECT_EQ(Multiplier(), 0);
 }
 
-TEST_F(Effects, TheExtraRoundAlsoComesForRoomMadeBeforeTheFirstThrow) {
+TEST_F(Effects, TheExtraRoundNeedsRoomWhenTheDebtBeginsAndComesOnce) {
   Define(R"({ "type": "EtchedExtraRoundEffect", "minEmptyFacesRequired": 5 })");
   Roll({"Own"});
   DiceInstanceData& die = *results[0].dice;
@@ -270,8 +293,10 @@ TEST_F(Effects, TheExtraRoundAlsoComesForRoomMadeBeforeTheFirstThrow) {
   shark.GoToDebt(1, 3);
   EXPECT_EQ(shark.GetRoundsRemaining(), 4);
   placing.RemoveFace(die, 1);
-  for (int i = 0; i < 2; ++i) DiceRollSystem::Instance().OnRollStarted.Raise();
-  EXPECT_EQ(shark.GetRoundsRemaining(), 5);
+  for (int rounds : {5, 4}) {
+    shark.GoToDebt(1, 3);
+    EXPECT_EQ(shark.GetRoundsRemaining(), rounds);
+  }
 }
 
 TEST_F(Effects, GreedEatsIntoItsVictimButNeverBelowNothing) {
@@ -312,7 +337,8 @@ TEST_F(Effects, AHammerBreaksOnlyWhatWaitsForIt) {
   EndTurn();
   for (const FaceInstancePtr& face : placing.GetAllFaces())
     EXPECT_EQ(face->IsMarkedToBreak(), &face->FaceData() == &vase && face != safe);
-  EXPECT_THAT(notices, ElementsAre("Own: Hits Vase"));
+  EXPECT_THAT(notices, ElementsAre()) << "a break tells itself";
+  EXPECT_EQ(Effect().GetStateDescription(Own()), " Broke: Vase");
   placing.ClearDice(*results[1].dice);
 }
 

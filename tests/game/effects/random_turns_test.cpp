@@ -5,7 +5,6 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "game/faces/dice_face_database.h"
-#include "game/faces/effect_log_formatter.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
@@ -40,10 +39,8 @@ class RandomRun {
       EXPECT_EQ(placed.erase(face), 1u) << face->Title() << " was removed, and not there";
       gone.emplace(face, 0);
     });
-    OnFaceNotice().Subscribe(&faces, [](const FaceNotice& notice) {
-      const std::string fault = EffectLogFormatter::ValidateLogMessage(notice.description);
-      EXPECT_EQ(fault, "") << notice.faceName << ": " << notice.description;
-    });
+    OnFaceNotice().Subscribe(&faces,
+                             [](const FaceNotice& notice) { EXPECT_NE(notice.description, "") << notice.faceName; });
     for (int count = chance.Range(3, 7); count > 0; --count)
       faces.RegisterDice(world.Create("die").Add<DiceInstanceData>());
     auto& scoring = SequentialEffectProcessor::Instance();
