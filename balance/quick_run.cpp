@@ -57,11 +57,9 @@ QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
   DiceRollSystem& table = DiceRollSystem::Instance();
   table.numberOfDice = Ruled(Amount::Dice, table.numberOfDice);
   table.InitializeDice();
-  const std::vector<DiceInstanceData*> usualDice = Dice();
-  run.Get<DieEffectProcessor>()->NotifyDiceMade();
   shark.Reset();
-  ApplyStartingFaces(usualDice);
-  run.Get<DieEffectProcessor>()->NotifyFacesDealt();
+  ApplyStartingFaces();
+  run.Get<DieEffectProcessor>()->NotifyRunStart();
 }
 
 std::vector<DiceInstanceData*> QuickRun::Dice() const { return FaceApplicationSystem::Instance().GetAllDice(); }
@@ -136,7 +134,6 @@ void QuickRun::Score() {
   for (DiceInstanceData* die : Dice())
     if (rotations.WillDiceBeRotated(die)) rotations.MarkDiceAsRotated(die);
   std::vector<DiceRollResult> results = CollectLandedFaces();
-  DrawChances(results);
   const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results));
   const int roll = totals.Score();
   ScoreSystem& score = ScoreSystem::Instance();

@@ -301,7 +301,7 @@ void SensiblePlayer::BuyFromShop(QuickRun& run) {
 void SensiblePlayer::VisitTable(QuickRun& run) {
   run.BuyDie();
   auto& shark = LoanSharkSystem::Instance();
-  while (shark.CanSkipDebt() && !IsSureToPay(run) && shark.SkipCurrentDebt()) TakeSkipReward(run);
+  while (!shark.IsCollectorsDebt() && !IsSureToPay(run) && shark.SkipCurrentDebt()) TakeSkipReward(run);
 }
 
 // Four out of five times, without anything from the shops on the way.

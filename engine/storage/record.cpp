@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 namespace Engine {
 
@@ -32,6 +33,17 @@ void ReadNumber(const nlohmann::json& value, T& field, Limits limits) {
   if (number < limits.least) throw ContentError(fmt::format("{} is below {}", value.dump(), limits.least));
   if (number > limits.most) throw ContentError(fmt::format("{} is above {}", value.dump(), limits.most));
   field = static_cast<T>(number);
+}
+
+// Names may also be written as one text, with commas between them.
+nlohmann::json SplitAtCommas(const std::string& names) {
+  auto list = nlohmann::json::array();
+  std::istringstream text(names);
+  for (std::string name; std::getline(text >> std::ws, name, ',');) {
+    name.erase(name.find_last_not_of(' ') + 1);
+    if (!name.empty()) list.push_back(name);
+  }
+  return list;
 }
 }  // namespace
 
@@ -99,6 +111,7 @@ void RefuseType(const std::string& key, std::string_view type) {
 }
 
 void ForEach(const nlohmann::json& list, const std::function<void(const nlohmann::json&)>& read) {
+  if (list.is_string()) return ForEach(SplitAtCommas(list), read);
   if (!list.is_array()) throw ContentError("must be a list");
   std::vector<std::string> faults;
   for (size_t i = 0; i < list.size(); ++i) {

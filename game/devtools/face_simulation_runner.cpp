@@ -76,7 +76,6 @@ const TestResult& FaceSimulationRunner::RunSimulation() {
   round.roundNumber = static_cast<int>(roundHistory.size());
   round.rollResults = Land();
   ForEachEffect(round.rollResults, "OnTurnStart", [](auto& effect, auto& face) { effect.OnTurnStart(face); });
-  DrawChances(round.rollResults);
   round.totals = ScoreRoll(round.rollResults, {});
   for (const DiceRollResult& result : round.rollResults) ApplyLanding(result, round);
   ForEachEffect(round.rollResults, "OnTurnEnd", [](auto& effect, auto& face) { effect.OnTurnEnd(face); });

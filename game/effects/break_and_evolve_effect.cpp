@@ -8,7 +8,7 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
   BreakAndEvolveEffect() : EffectWithSelfValue("Break & Evolve") {}
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
-    if (!targetFaceType || !evolutionFace) return;
+    if (!targetFaceType) return;
     for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces()) {
       const bool isTarget = face.get() == &instance ? breakSelf : face->FaceData().IsSameKind(*targetFaceType);
       if (isTarget && !face->IsProtected()) face->MarkToBreak();

@@ -14,6 +14,7 @@ class ChanceBasedEffect : public DiceFaceEffect, public IChanceEffect {
     const int chance = ChancePercent(instance);
     const bool isHit = chance >= 100 || Engine::RulesRandom().Range(1, 101) <= chance;
     instance.SetState(OutcomeKey, isHit ? Luck::Good : Luck::Bad);
+    OnDrawn(instance);
   }
   bool IsChanceResolved(const DiceFaceInstance& instance) const override { return GetOutcome(instance) != Luck::Open; }
   void OnTurnEnd(DiceFaceInstance& instance) const override { instance.SetState(OutcomeKey, Luck::Open); }
@@ -34,6 +35,8 @@ class ChanceBasedEffect : public DiceFaceEffect, public IChanceEffect {
     const int chance = ChancePercent(instance);
     return chance >= 100 || (luck == Luck::Good && chance > 0);
   }
+  // The draw is known, and the face about to be scored.
+  virtual void OnDrawn(DiceFaceInstance&) const {}
   // From 0, never, to 100, always.
   virtual int ChancePercent(const DiceFaceInstance& instance) const = 0;
 

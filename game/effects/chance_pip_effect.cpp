@@ -1,5 +1,6 @@
 #include "game/effects/chance_based_effect.h"
 #include "game/run/currency_system.h"
+#include "game/run/run_rule.h"
 
 namespace DiceGame {
 
@@ -8,14 +9,21 @@ class ChancePipEffect final : public ChanceBasedEffect {
  public:
   ChancePipEffect() : ChanceBasedEffect("Lucky Pip") {}
 
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
-    Notify(
-        instance, NotificationType::Chance,
-        IsHit(instance) ? EffectLogFormatter::FormatPipGain(CurrencySystem::Instance().AwardPips(Pips())) : "No pips");
+  int GetAssumedPips(const DiceFaceInstance& instance) const override {
+    return AssumedLuck(instance) != Luck::Open && IsHit(instance) ? Ruled(Amount::Pips, Pips()) : 0;
   }
+
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatChance(Probability(), FormatPips(Pips())));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!IsChanceResolved(instance)) return format("Ready: {}% chance for +{}", chancePercent, Counted(Pips(), "pip"));
+    if (!IsHit(instance)) return format("❌ Failed - No pips ({}% chance)", chancePercent);
+    return format(" Success! Awarded {} ({}% chance)", Counted(Awarded(instance), "pip"), chancePercent);
+  }
+  std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
+    return IsHit(instance) ? EffectLogFormatter::FormatPipGain(Awarded(instance)) : "No pips";
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
     return {.chanceDescription = "Chance for pips"};
@@ -25,6 +33,12 @@ class ChancePipEffect final : public ChanceBasedEffect {
   }
 
  private:
+  static constexpr std::string_view AwardedKey = "pipsAwardedValue";
+  static int Awarded(const DiceFaceInstance& instance) { return instance.GetState(AwardedKey, 0); }
+
+  void OnDrawn(DiceFaceInstance& instance) const override {
+    if (IsHit(instance)) instance.SetState(AwardedKey, CurrencySystem::Instance().AwardPips(Pips()));
+  }
   int ChancePercent(const DiceFaceInstance&) const override { return chancePercent; }
   float Probability() const { return static_cast<float>(chancePercent) / 100; }
   int Pips() const { return std::max(pipsToAward, minPips); }

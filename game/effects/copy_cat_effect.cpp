@@ -10,26 +10,36 @@ class CopyCatEffect final : public DiceFaceEffect {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     int best = std::max(GetEffectiveCoinValue(result), minimumValue);
-    for (const DiceRollResult& other : allResults)
-      if (!IsSameInstance(other, result)) best = std::max(best, GetEffectiveCoinValue(other));
+    for (const DiceRollResult& each : allResults) best = std::max(best, Offer(each, allResults));
     return best;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    const std::string least = minimumValue > 0 ? format(" (at least {})", FormatCoins(minimumValue, false)) : "";
-    return BuildDescription(format("Copies the {} on a selected face, not what its rule adds in this roll{}",
-                                   Bold("highest value"), least));
+    return BuildDescription(format("Copies the coin value of {} this turn{}", Bold("highest coin value face"),
+                                   includeSelf ? " (including self)" : ""));
   }
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return "Copies highest value face"; }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     for (const DiceRollResult& other : allResults)
-      if (!IsSameInstance(other, result) && other.landedFace && GetEffectiveCoinValue(other) == result.points)
+      if (other.landedFace && !dynamic_cast<const CopyCatEffect*>(other.landedFace->GetEffect()) &&
+          Offer(other, allResults) == result.points)
         return format("Copy Cat: copied {} (highest coin value)", other.landedFace->title);
-    return "Copy Cat: no higher faces to copy";
+    return format("Copy Cat: +${} (base value, no higher faces to copy)", result.points);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 
  private:
+  // What a face is worth by itself; while that is still to be drawn, what it will probably be.
+  static int Offer(const DiceRollResult& result, RollResults allResults) {
+    const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
+    const bool isOpen = chance && result.faceInstance && !chance->HasDeterministicValueDespiteChance() &&
+                        !chance->IsChanceResolved(*result.faceInstance);
+    return isOpen ? chance->GetExpectedValue(result, allResults) : GetEffectiveCoinValue(result);
+  }
+
+  // Its own coins are a floor in any case: this only says so.
+  bool includeSelf = Bind(&includeSelf, "includeSelf", false);
   int minimumValue = Bind(&minimumValue, "minimumValue", 0, Engine::AtLeast(0));
 };
 

@@ -23,7 +23,7 @@ class EmptySlotBonusEffect final : public CoinsPerCountEffect {
  private:
   int Count(const DiceFaceInstance& own) const override {
     const int placed = own.ParentDice() ? DICE_SIDE_COUNT - own.ParentDice()->CountEmptySides() : totalSlots;
-    return std::max(0, totalSlots - placed);
+    return totalSlots - placed;
   }
   int CoinsEach() const override { return coinsPerEmptySlot; }
 

@@ -1,4 +1,5 @@
 #include "game/effects/effect.h"
+#include "game/faces/chance_effect.h"
 #include "game/run/currency_system.h"
 
 namespace DiceGame {
@@ -10,7 +11,7 @@ class PipHarvestEffect final : public EffectWithSelfValue {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace) return 0;
-    return Engine::SaturatingAdd(EffectWithSelfValue::CalculatePoints(result, allResults), Bonus());
+    return Engine::SaturatingAdd(EffectWithSelfValue::CalculatePoints(result, allResults), BonusFor(PipsDuring(allResults)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
@@ -39,7 +40,16 @@ class PipHarvestEffect final : public EffectWithSelfValue {
  private:
   static int Pips() { return CurrencySystem::Instance().GetCurrentPips(); }
   bool IsFull() const { return Pips() > maxBonus / bonusPerPip; }
-  int Bonus() const { return IsFull() ? maxBonus : Pips() * bonusPerPip; }
+  int Bonus() const { return BonusFor(Pips()); }
+  int BonusFor(int pips) const { return pips > maxBonus / bonusPerPip ? maxBonus : pips * bonusPerPip; }
+  // Those that a preview expects of faces before this one are among them.
+  static int PipsDuring(RollResults results) {
+    int pips = Pips();
+    for (const DiceRollResult& result : results)
+      if (const IChanceEffect* chance = IChanceEffect::Of(result.landedFace); chance && result.faceInstance)
+        pips = Engine::SaturatingAdd(pips, chance->GetAssumedPips(*result.faceInstance));
+    return pips;
+  }
 
   int bonusPerPip = Bind(&bonusPerPip, "bonusPerPip", 1, Engine::AtLeast(1));
   int maxBonus = Bind(&maxBonus, "maxBonus", 10, Engine::AtLeast(1));

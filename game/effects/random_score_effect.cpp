@@ -20,7 +20,7 @@ class RandomScoreEffect final : public DiceFaceEffect, public IChanceEffect {
     instance.SetState(ResolvedKey, true);
   }
   bool IsChanceResolved(const DiceFaceInstance& instance) const override {
-    return instance.GetState(ResolvedKey, false);
+    return AssumedLuck(instance) != Luck::Open || instance.GetState(ResolvedKey, false);
   }
   int GetExpectedValue(const DiceRollResult&, RollResults) const override { return Mean(); }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {

@@ -34,6 +34,8 @@ class IChanceEffect {
   virtual float GetExpectedMultiplier(const DiceRollResult&, RollResults) const { return 0; }
   // True when the preview counts the face although its outcome is open.
   virtual bool HasDeterministicValueDespiteChance() const { return false; }
+  // Pips that the draw brings at once, while its luck is only assumed: faces that are scored later may count them.
+  virtual int GetAssumedPips(const DiceFaceInstance&) const { return 0; }
   // For the preview; without name and count.
   virtual ChanceEffectInfo DescribeChance(const DiceRollResult& result) const;
   // What the player reads once it is drawn; empty where coins or a multiplier say it already.

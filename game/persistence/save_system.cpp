@@ -64,7 +64,6 @@ void SaveSystem::ClearViewedTutorials() {
 
 void SaveSystem::MarkAsSeen(const DiceFaceInstance& face) {
   if (face.IsGold()) MarkGoldFaceAsDiscovered(face.FaceData().GetFaceID());
-  if (face.FaceData().isIllegal) MarkIllegalFaceAsDiscovered(face.FaceData().GetFaceID());
 }
 
 void SaveSystem::MarkGoldFaceAsDiscovered(const std::string& faceID) {

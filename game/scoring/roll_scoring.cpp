@@ -29,6 +29,17 @@ float MultiplierOf(const DiceRollResult& result, RollResults results) {
   return multiplier;
 }
 
+void DecideChance(DiceRollResult& result, RollResults results, Luck luck) {
+  const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
+  if (!chance) return;
+  result.hasUnresolvedChance = luck != Luck::Open;
+  if (result.hasUnresolvedChance)
+    IChanceEffect::Assume(*result.faceInstance, luck);
+  else
+    GuardEffect(*result.faceInstance, "ResolveChance",
+                [&] { chance->ResolveChance(*result.faceInstance, result, results); });
+}
+
 }  // namespace
 
 void RollTotals::Add(int points, float multiplier) {
@@ -37,20 +48,6 @@ void RollTotals::Add(int points, float multiplier) {
 }
 
 int RollTotals::Score() const { return RollScore(basePoints, multiplierSum); }
-
-void DrawChances(std::span<DiceRollResult> results) {
-  for (DiceRollResult& result : results)
-    if (const IChanceEffect* chance = IChanceEffect::Of(result.landedFace); chance && result.faceInstance)
-      GuardEffect(*result.faceInstance, "ResolveChance",
-                  [&] { chance->ResolveChance(*result.faceInstance, result, results); });
-}
-
-void AssumeLuck(std::span<DiceRollResult> results, Luck luck) {
-  for (DiceRollResult& result : results) {
-    result.hasUnresolvedChance = result.faceInstance && IChanceEffect::Of(result.landedFace);
-    if (result.hasUnresolvedChance) IChanceEffect::Assume(*result.faceInstance, luck);
-  }
-}
 
 bool CountsNow(const DiceRollResult& result) {
   if (!result.hasUnresolvedChance) return true;
@@ -71,9 +68,10 @@ std::vector<ActivePassiveEffect> CollectPassiveEffects(std::span<DiceInstanceDat
   return active;
 }
 
-void ScoreFace(std::span<DiceRollResult> results, size_t index) {
+void ScoreFace(std::span<DiceRollResult> results, size_t index, Luck luck) {
   DiceRollResult& result = results[index];
   if (!result.faceInstance) return;
+  DecideChance(result, results, luck);
   result.points = 0;
   GuardEffect(*result.faceInstance, "CalculatePoints",
               [&] { result.points = result.landedFace->GetPoints(result, results); });
@@ -96,9 +94,11 @@ RollTotals SumOf(RollResults results, const std::vector<ActivePassiveEffect>& pa
   return totals;
 }
 
-RollTotals ScoreRoll(std::span<DiceRollResult> results, const std::vector<ActivePassiveEffect>& passives) {
-  for (size_t i = 0; i < results.size(); ++i) ScoreFace(results, i);
+RollTotals ScoreRoll(std::span<DiceRollResult> results, const std::vector<ActivePassiveEffect>& passives, Luck luck) {
+  for (size_t i = 0; i < results.size(); ++i) ScoreFace(results, i, luck);
   RecalculateMultipliers(results);
+  for (const DiceRollResult& result : results)
+    if (result.hasUnresolvedChance) IChanceEffect::Assume(*result.faceInstance, Luck::Open);
   return SumOf(results, passives);
 }
 

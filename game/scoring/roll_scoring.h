@@ -24,22 +24,20 @@ struct RollTotals {
   int Score() const;
 };
 
-// Before any face is scored, since some look at what others are worth.
-void DrawChances(std::span<DiceRollResult> results);
-// For the preview, which must draw nothing. Open ends it.
-void AssumeLuck(std::span<DiceRollResult> results, Luck luck);
 // False while the face's value waits for its chance.
 bool CountsNow(const DiceRollResult& result);
 
 std::vector<ActivePassiveEffect> CollectPassiveEffects(std::span<DiceInstanceData* const> allDice, RollResults results);
 
-// Works out one face's points and multiplier.
-void ScoreFace(std::span<DiceRollResult> results, size_t index);
+// Draws one face's chance and works out its points and multiplier. One face after the other: what a draw brings counts
+// for the faces behind it. Any luck but Open is only assumed, as a preview must draw nothing.
+void ScoreFace(std::span<DiceRollResult> results, size_t index, Luck luck = Luck::Open);
 // Asks for all multipliers once more, as faces scored later may have changed them. Answers their sum.
 float RecalculateMultipliers(std::span<DiceRollResult> results);
 
 RollTotals SumOf(RollResults results, const std::vector<ActivePassiveEffect>& passives);
-// The whole roll at once.
-RollTotals ScoreRoll(std::span<DiceRollResult> results, const std::vector<ActivePassiveEffect>& passives);
+// The whole roll at once. Assumed luck ends with it.
+RollTotals ScoreRoll(std::span<DiceRollResult> results, const std::vector<ActivePassiveEffect>& passives,
+                     Luck luck = Luck::Open);
 
 }  // namespace DiceGame

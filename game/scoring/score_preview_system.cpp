@@ -30,10 +30,7 @@ int EarnedBy(const RollTotals& totals) { return std::max(0, totals.Score() - Rot
 
 // Scores the roll as if every draw went that way.
 int ScoreWith(Luck luck, std::vector<DiceRollResult>& results, const std::vector<ActivePassiveEffect>& passives) {
-  AssumeLuck(results, luck);
-  const int earned = EarnedBy(ScoreRoll(results, passives));
-  AssumeLuck(results, Luck::Open);
-  return earned;
+  return EarnedBy(ScoreRoll(results, passives, luck));
 }
 
 // Faces whose whole value waits for a draw count for nothing yet.

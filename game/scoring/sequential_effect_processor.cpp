@@ -34,7 +34,6 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
 
 Routine SequentialEffectProcessor::Process() {
   isProcessing = true;
-  DrawChances(results);
   const auto passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), results);
   for (const ActivePassiveEffect& passive : passives)
     GuardEffect(*passive.faceInstance, "scoring", [&] { ProcessPassive(passive); });

@@ -127,7 +127,8 @@ void DebtRecorder::CountWin() {
 
 void DebtRecorder::CountLoss() {
   const LoanSharkSystem& shark = LoanSharkSystem::Instance();
-  const Count coins = ScoreSystem::Instance().GetTotalMoneyEarnedThisRun();
+  // What he couldn't pay with.
+  const Count coins = ScoreSystem::Instance().GetCurrentScore();
   Update([=, table = shark.GetCurrentTable(), round = shark.GetCurrentRound(), isWon = shark.IsEndlessMode(),
           profile = Profile()](Stats& stats) {
     stats.currentDebtStreak = stats.currentTableStreak = 0;

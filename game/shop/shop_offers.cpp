@@ -37,11 +37,11 @@ FaceList DrawByWeight(int count, const FaceList& taken) {
   return FirstNew(std::move(pool), count, taken);
 }
 
-void AddRandomFace(FaceList& faces, std::optional<FaceRarity> rarity, const FaceList& taken = {}) {
+void AddRandomFace(FaceList& faces, std::optional<FaceRarity> rarity, bool includeIllegal, const FaceList& taken) {
   FaceList all = taken;
   all.insert(all.end(), faces.begin(), faces.end());
   const int enough = static_cast<int>(all.size()) + 1;
-  FaceList drawn = FirstNew(DiceFaceDatabase::Instance().GetRandomFaces(enough, rarity), 1, all);
+  FaceList drawn = FirstNew(DiceFaceDatabase::Instance().GetRandomFaces(enough, rarity, includeIllegal), 1, all);
   faces.insert(faces.end(), drawn.begin(), drawn.end());
 }
 
@@ -63,11 +63,12 @@ FaceInstancePtr MakeOfferedFace(const DiceFaceData& face) {
 std::vector<FaceInstancePtr> DrawShopOffers(const ShopWishes& wishes) {
   if (!wishes.onlyOffers.empty()) return wishes.onlyOffers;
   FaceList wished;
-  for (FaceRarity rarity : wishes.guaranteedFaces) AddRandomFace(wished, rarity);
+  for (FaceRarity rarity : wishes.guaranteedFaces) AddRandomFace(wished, rarity, false, {});
   const int extraItems = static_cast<int>(wishes.extraItems.size());
   FaceList faces = DrawByWeight(CountDrawnOffers(static_cast<int>(wished.size()), extraItems), wished);
+  // Who names a rarity gets whatever has it, also under the counter.
   for (std::optional<FaceRarity> rarity : wishes.extraItems)
-    if (faces.size() + wished.size() < MaxShopOffers) AddRandomFace(wished, rarity, faces);
+    if (faces.size() + wished.size() < MaxShopOffers) AddRandomFace(wished, rarity, rarity.has_value(), faces);
   faces.insert(faces.end(), wished.begin(), wished.end());
 
   std::vector<FaceInstancePtr> offers;

@@ -30,7 +30,6 @@ void ScoreSixFaces(benchmark::State& state) {
   std::int64_t coins = 0;
   for (auto _ : state) {
     for (size_t i = 0; i < dice.size(); ++i) results[i] = DiceRollResult(*dice[i], random.Range(0, DICE_SIDE_COUNT));
-    DrawChances(results);
     coins += ScoreRoll(results, CollectPassiveEffects(dice, results)).Score();
   }
   benchmark::DoNotOptimize(coins);

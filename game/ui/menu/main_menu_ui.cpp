@@ -51,7 +51,7 @@ void MainMenuUI::Created() {
   AddTitle();
   AddButtons();
   AddLinks();
-  if (BackendManager::IsEnabled()) AddRankDisplay(*mainMenuPanel, Place::At({1, 0}, {-72, 72}, {467, 130}));
+  if (PlayFabManager::Instance().IsEnabled()) AddRankDisplay(*mainMenuPanel, Place::At({1, 0}, {-72, 72}, {467, 130}));
   AddWidget(*mainMenuPanel, "Closest achievements", Place::At({1, 1}, {-72, -60}, {AchievementItemUI::Size.x, 480}))
       .GetObject()
       .Add<MainMenuAchievementDisplay>();
@@ -86,7 +86,7 @@ void MainMenuUI::AddButtons() {
                                     "rewards!");
   AddPageButton<StatsPanelUI>("Statistics",
                               "View detailed game statistics. See your playtime, rolls, and other metrics!");
-  if (BackendManager::IsEnabled())
+  if (PlayFabManager::Instance().IsEnabled())
     AddPageButton<LeaderboardPanelUI>("Leaderboard",
                                       "View online leaderboards. See how you rank against other players!");
   AddPageButton<SettingsDialog>("Settings", "Open settings menu. Adjust audio, graphics, and other game options!");

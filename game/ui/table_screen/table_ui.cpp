@@ -30,7 +30,7 @@ constexpr float Margin = 120;
 constexpr float ButtonsBottom = 70;
 constexpr float ButtonGap = 24;
 // As far to the left as the button that hands a roll in: a click that is still meant for that one buys nothing here.
-constexpr Vec2 NextDebtSize{440, 90};
+constexpr Vec2 NextRoundSize{440, 90};
 
 const Color Shade = Look::Veil.WithAlpha(0.6f);
 
@@ -64,12 +64,12 @@ void TableUI::Created() {
       "replaced.");
   BuildCards();
 
-  const Vec2 besideNextDebt{-Margin - NextDebtSize.x - ButtonGap, ButtonsBottom};
-  Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextDebt, {500, 204}));
+  const Vec2 besideNextRound{-Margin - NextRoundSize.x - ButtonGap, ButtonsBottom};
+  Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextRound, {500, 204}));
   workshop.SetLayout({.kind = Layout::Kind::Column, .spacing = ButtonGap, .align = {1, 0}});
   workshop.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton = &AddButton(*panel, "Next Debt", Place::At({1, 0}, {-Margin, ButtonsBottom}, NextDebtSize),
-                               Look::ButtonKind::Brass, "Next Debt");
+  nextRoundButton = &AddButton(*panel, "Next Round", Place::At({1, 0}, {-Margin, ButtonsBottom}, NextRoundSize),
+                               Look::ButtonKind::Brass, "Next Round");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
@@ -153,9 +153,8 @@ void TableUI::UpdateUI() {
     const bool isCurrent = debt == current;
     card.UpdateAmount(shark.GetDebtOfTable(debt));
     card.SetState(isCurrent ? DebtState::Active : debt < current ? DebtState::Completed : DebtState::Locked);
-    const bool canBeSkipped = isCurrent && shark.CanSkipDebt();
+    const bool canBeSkipped = isCurrent && !shark.IsCollectorsDebt();
     card.ShowSkipReward(canBeSkipped ? RarestOf(SkipRewards::Instance().GetFacesFor(table, debt)) : nullptr);
-    card.ShowSkipRefusal(isCurrent && !canBeSkipped);
   }
   UpdateModifierDisplay();
 }

@@ -28,6 +28,7 @@ struct Clock : Record {
   const Clock* twin = Bind(&twin, "twin");
   std::unique_ptr<Part> part = Bind(&part, "part");
   std::vector<int> hours = Bind(&hours, "hours", {}, Between(1, 12));
+  std::vector<std::string> makers = Bind(&makers, "makers");
 };
 
 TEST(Record, TakesWhatIsWrittenAndKeepsTheOtherDefaults) {
@@ -35,7 +36,8 @@ TEST(Record, TakesWhatIsWrittenAndKeepsTheOtherDefaults) {
   auto find = [&](std::string_view name) { return name == "other" ? &other : nullptr; };
   Clock clock;
   clock.Read(nlohmann::json::parse(R"({ "weight": 2, "metal": "Brass", "color": "#FF0000", "twin": "other",
-                                        "part": { "type": "Gear", "teeth": 7 }, "hours": [3, 12] })"),
+                                        "part": { "type": "Gear", "teeth": 7 }, "hours": [3, 12],
+                                        "makers": "Ada, Tom Lee ,Eve," })"),
              find);
   EXPECT_EQ(clock.name, "clock");
   EXPECT_EQ(clock.weight, 2);
@@ -44,6 +46,7 @@ TEST(Record, TakesWhatIsWrittenAndKeepsTheOtherDefaults) {
   EXPECT_EQ(clock.twin, &other);
   EXPECT_EQ(clock.part->teeth, 7);
   EXPECT_EQ(clock.hours, (std::vector{3, 12}));
+  EXPECT_EQ(clock.makers, (std::vector<std::string>{"Ada", "Tom Lee", "Eve"}));
 }
 
 TEST(Record, NamesEveryWrongKeyAndReadsTheRest) {

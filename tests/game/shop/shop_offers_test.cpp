@@ -18,7 +18,7 @@ struct ShopOffersTest : ShopFixture {
     for (const FaceInstancePtr& offer : DrawShopOffers(wishes)) {
       rarities.push_back(offer->FaceData().rarity);
       EXPECT_TRUE(faces.insert(&offer->FaceData()).second);
-      EXPECT_FALSE(offer->FaceData().isIllegal);
+      EXPECT_TRUE(!offer->FaceData().isIllegal || !wishes.extraItems.empty());
     }
     return rarities;
   }
