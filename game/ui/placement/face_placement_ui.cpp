@@ -28,11 +28,11 @@ constexpr Vec2 RoomForNets{1840, 750};
 FacePlacementSystem& Placing() { return FacePlacementSystem::Instance(); }
 FaceLayoutViewer& Viewer() { return FaceLayoutViewer::Instance(); }
 
-// What Cancel leads to.
+// What Cancel and Undo lead to.
 std::string WayBack() {
   switch (Placing().GetSourceContext()) {
     case FacePlacementSystem::SourceContext::Shop:
-      return "Return to the shop. Faces that you haven't placed yet are refunded.";
+      return "Cancel placement and return to the shop. Faces that you haven't placed yet are refunded.";
     case FacePlacementSystem::SourceContext::SkipReward: return "Return to your reward and choose again.";
     case FacePlacementSystem::SourceContext::BackRoom: return "Return to the back room. You get your pips back.";
     case FacePlacementSystem::SourceContext::TableUI: return "Leave the face where it was. You get your pips back.";
@@ -156,9 +156,7 @@ void FacePlacementUI::Refresh() {
   actions->CloseMenu();
   header->Refresh();
   for (const auto& net : nets) net->RefreshDisplay();
-  AddTooltip(*cancelButton, WayBack());
-  const bool isInShop = Placing().GetSourceContext() == FacePlacementSystem::SourceContext::Shop;
-  AddTooltip(*undoButton, isInShop ? "Take back the face that you have just placed." : WayBack());
+  for (const Widget* button : {cancelButton, undoButton}) AddTooltip(*button, WayBack());
   undoButton->GetObject().SetActive(Placing().CanUndo());
   cancelButton->GetObject().SetActive(Placing().IsPlacementActive());
 }
@@ -186,7 +184,7 @@ void FacePlacementUI::Close() {
 // What the player does.
 
 void FacePlacementUI::HandleBackgroundClicked() {
-  if (!actions->CloseMenu() && !Placing().IsPlacementActive()) Viewer().EndViewMode();
+  if (!actions->CloseMenu()) Viewer().EndViewMode();
 }
 
 // Also for the Escape key: one step back at a time.

@@ -9,6 +9,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/shark/shark_lines.h"
 #include "game/ui/shark/speech.h"
 
@@ -50,6 +51,7 @@ void RunCompletedUI::Created() {
 
 void RunCompletedUI::Activated() {
   LoanSharkSystem::Instance().OnRunCompleted.SubscribeWhileActive(this, &RunCompletedUI::ShowRunCompleted);
+  FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, &RunCompletedUI::StepAside);
 }
 
 void RunCompletedUI::ShowRunCompleted() {

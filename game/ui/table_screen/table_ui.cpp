@@ -56,11 +56,10 @@ void TableUI::Created() {
   modifiers = &AddWidget<Image>(*panel, "Modifiers", Place::At({0.5f, 1}, {0, -172}, {}), Look::Panel());
   modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
   modifiers->SetFitsContent(true, true);
-  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30});
-  AddTooltip(
-      *modifiers,
-      "He plays a trick at the last debt of each table. A face that he locks pays nothing, and can't be moved or "
-      "replaced.");
+  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
+  AddTooltip(*modifiers,
+             "The collector's trick at the last debt of this table. A face that he locks pays nothing, and can't be "
+             "moved or replaced.");
   BuildCards();
 
   const Vec2 besideNextRound{NextRoundPlace.x - NextRoundSize.x - ButtonGap, NextRoundPlace.y};
@@ -74,8 +73,7 @@ void TableUI::Created() {
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
 
-  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {40, 40}, {620, 174})).GetObject();
-  tableObjectiveUI = &objective.Add<TableObjectiveUI>();
+  tableObjectiveUI = World::Current().Find<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
 }
@@ -187,9 +185,8 @@ void TableUI::UpdateModifierDisplay() {
   const std::string description = plan ? plan->GetDescription() : "";
   modifiers->GetObject().SetActive(!description.empty());
   if (description.empty()) return;
-  const std::string text = "Collector's debt: <b>" + description + "</b>";
-  if (modifierText->Text() == text) return;
-  modifierText->SetText(text);
+  if (modifierText->Text() == description) return;
+  modifierText->SetText(description);
   modifierText->SetColor(plan->GetColor());
   debtIndicators.back()->Shark()->SetTie(plan->GetColor());
   // Another plan is news.
