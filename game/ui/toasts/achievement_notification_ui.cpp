@@ -35,7 +35,7 @@ NotificationData NotificationData::FromAchievement(const AchievementData& achiev
 NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {
   const std::string effects = profile.GetEffectSummary();
   return {profile.menuIcon, profile.displayName,
-          effects.empty() ? "Standard dice profile. No special effects." : effects, true};
+          effects.empty() ? "Standard dice profile. No special effects." : effects};
 }
 
 void EnsureToasts() {
@@ -102,14 +102,7 @@ void AchievementNotificationUI::Frame() {
 }
 
 void AchievementNotificationUI::QueueNotification(NotificationData notification) {
-  // Who buys three dice in a row is told of the last one.
-  const auto older = std::ranges::find(queue, notification.title, &NotificationData::title);
-  if (older != queue.end())
-    *older = std::move(notification);
-  else if (isTelling && title->Text() == notification.title)
-    Fill(notification);
-  else
-    queue.push_back(std::move(notification));
+  queue.push_back(std::move(notification));
   if (!showing.IsRunning()) showing = StartRoutine(this, ShowNotifications());
 }
 
