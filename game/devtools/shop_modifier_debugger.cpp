@@ -36,10 +36,7 @@ std::string DescribeModifier(const DiceFaceInstance& face) {
 
 double LegendaryBoost() { return Ruled(Amount::LegendaryChance, 100) / 100.0; }
 
-int ExtraOffers() {
-  const int usual = ShopConfig::Instance().shopOfferCount;
-  return std::min(MaxShopOffers, Ruled(Amount::ShopOffers, usual)) - usual;
-}
+int ExtraOffers() { return CountUsualOffers() - ShopConfig::Instance().shopOfferCount; }
 
 std::string GetDebugStats() {
   const std::vector<FaceInstancePtr> faces = FaceApplicationSystem::Instance().GetAllFaces();

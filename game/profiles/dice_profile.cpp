@@ -15,7 +15,7 @@ bool DiceProfile::IsUnlocked() const {
 
 std::string DiceProfile::GetEffectSummary() const {
   std::string summary;
-  for (const auto& effect : dieEffects) summary += (summary.empty() ? "" : ". ") + effect->GetDescription();
+  for (const auto& effect : dieEffects) summary += (summary.empty() ? "" : " ") + effect->GetDescription();
   return summary;
 }
 

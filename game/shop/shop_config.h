@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/storage/content_file.h"
 #include "game/faces/face_rarity.h"
 
@@ -27,6 +29,10 @@ class ShopConfig final : public Engine::Record {
   int shopOfferCount = Bind(&shopOfferCount, "shopOfferCount", 3, Engine::Between(1, 4));
   // The offers are picked from so many faces drawn by weight. The more, the less the weights count.
   int shopOfferPoolSize = Bind(&shopOfferPoolSize, "shopOfferPoolSize", 9, Engine::Between(1, 1000));
+  // Where one is named, no others are drawn.
+  std::optional<FaceRarity> filterRarity = Bind(&filterRarity, "filterRarity");
+  // Without them all faces are equally likely.
+  bool useRarityWeights = Bind(&useRarityWeights, "useRarityWeights", true);
   RarityWeights weights = Bind(&weights, "weights");
   // Now and then a shop has better faces: how often, from 0 to 1, and its weights.
   float rareShopChance = Bind(&rareShopChance, "rareShopChance", 0.15f, Engine::Between(0, 1));

@@ -106,11 +106,15 @@ void AddTable(const Widget& panel, int table) {
                    TextStyle{.size = 32, .bold = true});
 }
 
+// First the achievement, then the table.
 void AddRequirements(const Widget& column, const DiceProfile& profile) {
   Widget& panel = AddPanel(column, "Locked");
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 18, .padding = {Padding, Padding, 22, 28}});
-  if (!profile.unlockAchievement.empty()) AddAchievement(panel, profile.unlockAchievement);
-  if (profile.unlockTableRequired > 0) AddTable(panel, profile.unlockTableRequired);
+  const std::string& achievement = profile.unlockAchievement;
+  if (!achievement.empty() && !AchievementManager::Instance().IsUnlocked(achievement))
+    AddAchievement(panel, achievement);
+  else
+    AddTable(panel, profile.unlockTableRequired);
 }
 
 }  // namespace
