@@ -1,5 +1,6 @@
 #include "game/ui/statistics/stats_panel_ui.h"
 
+#include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
@@ -9,6 +10,7 @@
 #include "game/look/look.h"
 #include "game/persistence/save_system.h"
 #include "game/profiles/dice_profile_manager.h"
+#include "game/services/records_report.h"
 
 namespace DiceGame {
 
@@ -99,6 +101,8 @@ void StatsPanelUI::AddDice(const Widget& board) {
 }
 
 void StatsPanelUI::Refresh() {
+  // Who reports a wrong figure has more of them in his log.
+  Log::Info("{}", DiagnoseFaceUsageData());
   const GameStatsSaveData& stats = SaveSystem::Instance().GetGameStats();
   UpdateGlobalStats(stats);
   UpdateMostUsedFaces(stats);
