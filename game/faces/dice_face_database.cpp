@@ -61,8 +61,13 @@ void FindMissing(const DiceFaceData& face, Faults& faults) {
         [](const std::string& name) { return exists(Engine::AssetPath("particles/" + name + ".json")); });
 }
 
-void Fill(DiceFaceData& face, const nlohmann::json& json, const Engine::RecordFinder& find, Faults& faults) {
+void Fill(DiceFaceData& face, nlohmann::json json, const Engine::RecordFinder& find, Faults& faults) {
   std::string id = face.faceID;
+  // The rule's older name.
+  if (const auto rule = json.find("effect"); rule != json.end()) {
+    json.emplace("effectData", *rule);
+    json.erase("effect");
+  }
   try {
     face.Read(json, find);
   } catch (const Engine::ContentError& error) {
