@@ -82,8 +82,8 @@ std::string Landed(QuickRun& run) {
 
 std::string Preview() {
   const ScorePreview preview = PreviewRoll(CollectLandedFaces());
-  std::string text = format("WORTH: {} x {:g} = ${}", preview.totals.basePoints, 1 + preview.totals.multiplierSum,
-                            preview.leastScore);
+  std::string text =
+      format("WORTH: {} x {:g} = ${}", preview.totals.basePoints, 1 + preview.totals.multiplierSum, preview.leastScore);
   if (preview.mostScore > preview.leastScore) text += format(" to ${}", preview.mostScore);
   for (const DiceRollResult& result : preview.results) {
     text += format(" | {} ", result.landedFace ? result.landedFace->title : "Empty");
@@ -349,20 +349,21 @@ void HandPlayer::VisitTable(QuickRun& run) {
       screen += format(" {}${}", debt == shark.GetCurrentDebtInTable() ? ">" : "", shark.GetDebtOfTable(debt));
     screen +=
         "\nThe collector's trick at the third: " + Plain(BossRoundModifierManager::Instance().GetDescription()) + "\n";
-    if (shark.CanSkipDebt()) {
+    const bool canSkip = !shark.IsCollectorsDebt();
+    if (canSkip) {
       screen += "Whoever skips this debt may choose among";
       for (const auto& face :
            SkipRewards::Instance().GetFacesFor(shark.GetCurrentTable(), shark.GetCurrentDebtInTable()))
         screen += " " + Card(face) + ";";
-      screen += format(" or {} pips. The last table's debts can't be skipped.\n", SkipRewards::SkipPips);
+      screen += format(" or {} pips.\n", SkipRewards::SkipPips);
     }
     const std::optional<int> diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
     const Command command =
         Ask(screen + Dice(run) +
-            format("[ next begins the debt | {}die (a blank one, {}) | {}{} ]\n", shark.CanSkipDebt() ? "skip | " : "",
+            format("[ next begins the debt | {}die (a blank one, {}) | {}{} ]\n", canSkip ? "skip | " : "",
                    diePrice ? format("{} pips", *diePrice) : "none left", TricksPrice(), MovePrices()));
     if (command.name == "next") return;
-    if (command.name == "skip" && shark.CanSkipDebt())
+    if (command.name == "skip" && canSkip)
       SkipDebt(run);
     else if (command.name == "die")
       note = run.BuyDie() ? "A new blank die.\n" : "You can't buy one.\n";

@@ -57,11 +57,9 @@ QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
   DiceRollSystem& table = DiceRollSystem::Instance();
   table.numberOfDice = Ruled(Amount::Dice, table.numberOfDice);
   table.InitializeDice();
-  const std::vector<DiceInstanceData*> usualDice = Dice();
-  run.Get<DieEffectProcessor>()->NotifyDiceMade();
   shark.Reset();
-  ApplyStartingFaces(usualDice);
-  run.Get<DieEffectProcessor>()->NotifyFacesDealt();
+  ApplyStartingFaces();
+  run.Get<DieEffectProcessor>()->NotifyRunStart();
 }
 
 std::vector<DiceInstanceData*> QuickRun::Dice() const { return FaceApplicationSystem::Instance().GetAllDice(); }

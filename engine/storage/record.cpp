@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 namespace Engine {
 
@@ -33,6 +34,17 @@ void ReadNumber(const nlohmann::json& value, T& field, Limits limits) {
   if (number > limits.most) throw ContentError(fmt::format("{} is above {}", value.dump(), limits.most));
   field = static_cast<T>(number);
 }
+
+// Names may also be written as one text, with commas between them.
+nlohmann::json SplitAtCommas(const std::string& names) {
+  auto list = nlohmann::json::array();
+  std::istringstream text(names);
+  for (std::string name; std::getline(text >> std::ws, name, ',');) {
+    name.erase(name.find_last_not_of(' ') + 1);
+    if (!name.empty()) list.push_back(name);
+  }
+  return list;
+}
 }  // namespace
 
 void Read(const nlohmann::json& value, int& field, Limits limits) {
@@ -44,6 +56,8 @@ void Read(const nlohmann::json& value, int& field, Limits limits) {
 
 void Read(const nlohmann::json& value, float& field, Limits limits) {
   if (!value.is_number()) throw ContentError("must be a number");
+  limits.least = std::max<double>(limits.least, std::numeric_limits<float>::lowest());
+  limits.most = std::min<double>(limits.most, std::numeric_limits<float>::max());
   ReadNumber(value, field, limits);
 }
 
@@ -99,6 +113,7 @@ void RefuseType(const std::string& key, std::string_view type) {
 }
 
 void ForEach(const nlohmann::json& list, const std::function<void(const nlohmann::json&)>& read) {
+  if (list.is_string()) return ForEach(SplitAtCommas(list), read);
   if (!list.is_array()) throw ContentError("must be a list");
   std::vector<std::string> faults;
   for (size_t i = 0; i < list.size(); ++i) {

@@ -33,8 +33,9 @@ std::string SecretIn(std::string text) {
 bool WritePrivately(const std::filesystem::path& file, const std::string& text) {
   const int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (handle < 0) return false;
-  const bool isWritten = write(handle, text.data(), text.size()) == static_cast<ssize_t>(text.size());
-  return (fsync(handle) == 0) & (close(handle) == 0) & isWritten;
+  const bool isWritten =
+      write(handle, text.data(), text.size()) == static_cast<ssize_t>(text.size()) && fsync(handle) == 0;
+  return close(handle) == 0 && isWritten;
 }
 
 // Another copy of the game may be quicker: a second name is given only where there is none yet. Some disks know no such
@@ -44,17 +45,19 @@ std::string MakeSecret(const std::filesystem::path& file) {
   std::error_code error;
   std::filesystem::create_directories(file.parent_path(), error);
   const std::filesystem::path next = fmt::format("{}.{}", file.string(), getpid());
-  if (WritePrivately(next, secret)) std::filesystem::create_hard_link(next, file, error);
-  if (const std::string kept = SecretIn(ReadText(file).value_or("")); !kept.empty()) {
-    std::filesystem::remove(next, error);
-    return kept;
+  const bool isWritten = WritePrivately(next, secret);
+  if (isWritten) std::filesystem::create_hard_link(next, file, error);
+  std::string kept = SecretIn(ReadText(file).value_or(""));
+  if (kept.empty() && isWritten) {
+    std::filesystem::rename(next, file, error);
+    if (!error) kept = secret;
   }
-  std::filesystem::rename(next, file, error);
-  if (error)
-    TellPlayer({Title,
-                "Your account can't be saved, and the next start makes a new one. Please make room on the disk, or "
-                "allow writing there."},
-               file);
+  std::filesystem::remove(next, error);
+  if (!kept.empty()) return kept;
+  TellPlayer({Title,
+              "Your account can't be saved, and the next start makes a new one. Please make room on the disk, or allow "
+              "writing there."},
+             file);
   return secret;
 }
 
@@ -62,7 +65,9 @@ std::string MakeSecret(const std::filesystem::path& file) {
 
 std::string KeptSecret(const std::filesystem::path& file) {
   std::error_code error;
-  if (!std::filesystem::exists(file, error) && !error) return MakeSecret(file);
+  // A link counts even while the disk behind it is away.
+  if (std::filesystem::symlink_status(file, error).type() == std::filesystem::file_type::not_found)
+    return MakeSecret(file);
   const auto text = ReadText(file);
   const std::string secret = SecretIn(text.value_or(""));
   if (!text || !secret.empty()) return secret;

@@ -61,12 +61,17 @@ void Transfer::GoOnlyWhereItIsSafe(const std::string& address) {
 }
 
 void Transfer::Load(const WebRequest& request) {
+  for (std::string header : request.headers) {
+    // What follows a line break would be a header of its own.
+    std::erase_if(header, [](char letter) { return letter == '\r' || letter == '\n'; });
+    headers = curl_slist_append(headers, header.c_str());
+  }
   if (!request.json.empty()) {
     headers = curl_slist_append(headers, "Content-Type: application/json");
-    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.json.size()));
     curl_easy_setopt(handle, CURLOPT_COPYPOSTFIELDS, request.json.data());
   }
+  curl_easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
   if (request.form.empty()) return;
   form = curl_mime_init(handle);
   for (const FormPart& part : request.form) {

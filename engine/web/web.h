@@ -26,6 +26,8 @@ struct FormPart {
 struct WebRequest {
   std::string address{};
   std::string json{};
+  // "Name: value"
+  std::vector<std::string> headers{};
   std::vector<FormPart> form{};
   // Seconds until nobody waits any more.
   double timeLimit = 10;

@@ -145,8 +145,6 @@ void ShowToast() {
 
 std::string ReportToast() { return "Toasts come one after another."; }
 
-std::string ReportMemory() { return MemoryManager::Instance().GetMemoryReport(); }
-
 }  // namespace
 
 void ResetHighScores() {
@@ -169,8 +167,8 @@ void DebugAids::Created() {
           {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
           {"f11", "Memory report", ReportMemory},
           {"f12", "Memory", ReadMemory},
-          {"pageup", "Pools, and dice in a row", ReportPools, PutDiceInARow},
-          {"pagedown", "Turn", ReportTurn},
+          {"pageUp", "Pools, and dice in a row", ReportPools, PutDiceInARow},
+          {"pageDown", "Turn", ReportTurn},
           {"insert", "Sides in view", InRun(ReportSides)},
           {"home", "Score", InRun(ReportScore)},
           {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed},

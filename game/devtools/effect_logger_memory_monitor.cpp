@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/base/memory.h"
-#include "game/faces/effect_log_formatter.h"
 #include "game/ui/feed/effect_activation_notification_ui.h"
 
 namespace DiceGame {
@@ -15,13 +14,6 @@ namespace {
 size_t CountNotifications() { return World::Current().FindAll<EffectActivationNotificationUI>().size(); }
 
 }  // namespace
-
-void EffectLoggerMemoryMonitor::Created() {
-  OnFaceNotice().Subscribe(this, [](const FaceNotice& notice) {
-    const std::string fault = EffectLogFormatter::ValidateLogMessage(notice.description);
-    if (!fault.empty()) Log::Warning("{}: {} ({})", notice.faceName, notice.description, fault);
-  });
-}
 
 void EffectLoggerMemoryMonitor::Frame() {
   const size_t notifications = CountNotifications();

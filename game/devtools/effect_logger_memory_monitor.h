@@ -6,7 +6,7 @@
 
 namespace DiceGame {
 
-// Watches whether cards stay in the feed, and whether faces find short words. Changes nothing.
+// Watches whether cards stay in the feed. Changes nothing.
 class EffectLoggerMemoryMonitor final : public Engine::Single<EffectLoggerMemoryMonitor> {
  public:
   // Seconds of real time between two reports in the log; 0 for none.
@@ -18,7 +18,6 @@ class EffectLoggerMemoryMonitor final : public Engine::Single<EffectLoggerMemory
   // What is wrong, or that nothing is.
   std::string ValidateSystemIntegrity() const;
 
-  void Created() override;
   void Frame() override;
 
  private:

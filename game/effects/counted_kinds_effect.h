@@ -1,10 +1,7 @@
 #pragma once
 
-#include <sstream>
-
 #include "game/effects/coins_per_count_effect.h"
 #include "game/effects/placed_faces.h"
-#include "game/faces/dice_face_database.h"
 
 namespace DiceGame {
 
@@ -31,17 +28,13 @@ class CountedKindsEffect : public CoinsPerCountEffect {
  private:
   FaceList Kinds() const {
     FaceList kinds = targetFaces;
-    std::istringstream ids(targetFaceID);
-    for (std::string id; std::getline(ids >> std::ws, id, ',');) {
-      id.erase(id.find_last_not_of(' ') + 1);
-      if (const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByID(id)) kinds.push_back(face);
-    }
+    kinds.insert(kinds.end(), moreTargetFaces.begin(), moreTargetFaces.end());
     return kinds;
   }
 
+  // Both keys together.
   FaceList targetFaces = Bind(&targetFaces, "targetFaces");
-  // More of them, by their identifiers with commas between.
-  std::string targetFaceID = Bind(&targetFaceID, "targetFaceID");
+  FaceList moreTargetFaces = Bind(&moreTargetFaces, "targetFaceID");
 };
 
 }  // namespace DiceGame

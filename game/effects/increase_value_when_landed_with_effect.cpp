@@ -32,7 +32,7 @@ class IncreaseValueWhenLandedWithEffect final : public CoinsForOthersEffect {
   int CoinsEach() const override { return valueIncrease; }
 
   int valueIncrease = Bind(&valueIncrease, "valueIncrease", 1, Engine::AtLeast(1));
-  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
+  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace", Bind(&targetFace, "targetFaceID"));
 };
 
 template EffectPtr MakeEffect<IncreaseValueWhenLandedWithEffect>();

@@ -59,7 +59,8 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
   }
   std::string FindFault() const override {
     return maxChancePercent > 0 && maxChancePercent < startingChancePercent
-               ? "[LuckyHorseshoeEffect] Max chance is less than starting chance!"
+               ? "[LuckyHorseshoeEffect] Max chance is less than starting chance! This will cap the chance "
+                 "immediately."
                : "";
   }
 

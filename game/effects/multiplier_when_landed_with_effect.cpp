@@ -17,7 +17,7 @@ class MultiplierWhenLandedWithEffect final : public DiceFaceEffect {
     return BuildDescription(FormatMultiplier(MultiplierBonus()) + " with " + AnyOf(targetFaces));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
-    return format("+{}x multi (combo triggered)", Short(multiplier));
+    return format("+{}x multi (combo triggered)", Engine::Fixed(multiplier, 1));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
@@ -33,7 +33,7 @@ class MultiplierWhenLandedWithEffect final : public DiceFaceEffect {
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 0.4f, Engine::AtLeast(0.1));
   float minMultiplierBonus = Bind(&minMultiplierBonus, "minMultiplierBonus", 0.1f, Engine::AtLeast(0.1));
-  FaceList targetFaces = Bind(&targetFaces, "targetFaces");
+  FaceList targetFaces = Bind(&targetFaces, "targetFaces", Bind(&targetFaces, "targetFaceIDs"));
 };
 
 template EffectPtr MakeEffect<MultiplierWhenLandedWithEffect>();

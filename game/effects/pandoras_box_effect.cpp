@@ -17,6 +17,9 @@ class PandorasBoxEffect final : public ShatteringEffect {
     Notify(instance, NotificationType::Evolution,
            count > 0 ? format("💀 Sacrificed {}! Becoming {}!", Counted(count, "face"), legendary->title)
                      : format("✨ Becoming {}!", legendary->title));
+    if (showDebugLogs)
+      Engine::Log::Info("[PandorasBox] 🎁 PANDORA'S BOX OPENED! Sacrificed {} face(s), becoming {}!", count,
+                        legendary->title);
   }
   const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const override {
     return instance.Successor();
@@ -27,6 +30,9 @@ class PandorasBoxEffect final : public ShatteringEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override { return "🎁 Ready to open Pandora's Box"; }
   int GetPowerBonus(const DiceFaceData&) const override { return 8; }
+
+ private:
+  bool showDebugLogs = Bind(&showDebugLogs, "showDebugLogs", true);
 };
 
 template EffectPtr MakeEffect<PandorasBoxEffect>();

@@ -31,7 +31,7 @@ class PerSpecificFaceAcrossAllDiceEffect final : public MultiplierPerPlacedFaceE
     return targetFaces.empty() ? own.title : targetFaces[0]->title;
   }
 
-  FaceList targetFaces = Bind(&targetFaces, "targetFaces");
+  FaceList targetFaces = Bind(&targetFaces, "targetFaces", Bind(&targetFaces, "targetFaceID"));
 };
 
 template EffectPtr MakeEffect<PerSpecificFaceAcrossAllDiceEffect>();

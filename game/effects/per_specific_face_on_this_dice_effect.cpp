@@ -28,7 +28,7 @@ class PerSpecificFaceOnThisDiceEffect final : public MultiplierPerPlacedFaceEffe
     return targetFace ? targetFace->title : own.title;
   }
 
-  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
+  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace", Bind(&targetFace, "targetFaceID"));
 };
 
 template EffectPtr MakeEffect<PerSpecificFaceOnThisDiceEffect>();

@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/effects/replace_face.h"
 #include "game/faces/dice_face_database.h"
@@ -20,6 +21,7 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
     int count = 0;
     for (size_t i = 0; i < drawn.size(); ++i) count += ReplaceFace(die, sides[i], *drawn[i]);
     instance.SetState(CountKey, count);
+    if (showDebugLogs) Engine::Log::Info("[RandomizeFaces] {} randomized {}", instance.Title(), Counted(count, "face"));
     Notify(instance, NotificationType::Evolution,
            count > 0 ? format("🎲 Randomized {} on this dice!", Counted(count, "face")) : "🎲 No faces to randomize!");
   }
@@ -32,7 +34,7 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
                      : format("All {} on this dice become {}", Bold("other faces"), Bold("random faces")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int count = instance.GetState(CountKey, 0);
+    const int count = IsChoosing() ? 0 : instance.GetState(CountKey, 0);
     return count > 0 ? format("🎲 Randomized {} face(s) this turn", count) : "🎲 Ready to randomize faces";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }
@@ -63,6 +65,7 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
   // Only faces of this rarity, all as likely.
   std::optional<FaceRarity> filterRarity = Bind(&filterRarity, "filterRarity");
   bool allowDuplicates = Bind(&allowDuplicates, "allowDuplicates", false);
+  bool showDebugLogs = Bind(&showDebugLogs, "showDebugLogs", false);
 };
 
 template EffectPtr MakeEffect<RandomizeFacesEffect>();

@@ -22,9 +22,9 @@ class SumAllFacesEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    const std::string need = requiredFace ? format("Needs {} {}{} to activate: ", minimumRequired,
-                                                   LinkedFaceName(requiredFace), minimumRequired == 1 ? "" : "s")
-                                          : "";
+    // A name stands for its kind, however many: not every one takes an s.
+    const std::string need =
+        requiredFace ? format("Needs {} {} to activate: ", minimumRequired, LinkedFaceName(requiredFace)) : "";
     return BuildDescription(
         format("{}Value is the sum of {} that were also selected{}", need, SummedFaces(), Factor()));
   }
@@ -48,7 +48,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
   bool includeSelf = Bind(&includeSelf, "includeSelf", false);
   float baseSumMultiplier = Bind(&baseSumMultiplier, "baseSumMultiplier", 1, Engine::AtLeast(0.1));
   // Nothing where it always works. The face itself is none of them.
-  const DiceFaceData* requiredFace = Bind(&requiredFace, "requiredFace");
+  const DiceFaceData* requiredFace = Bind(&requiredFace, "requiredFace", Bind(&requiredFace, "requiredFaceID"));
   int minimumRequired = Bind(&minimumRequired, "minimumRequired", 3, Engine::AtLeast(1));
 };
 

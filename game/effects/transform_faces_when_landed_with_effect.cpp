@@ -36,7 +36,7 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
     return die && die->GetFaceInstanceOnSideIndex(side) == face && ReplaceFace(*die, side, *resultFace);
   }
 
-  const DiceFaceData* resultFace = Bind(&resultFace, "resultFace");
+  const DiceFaceData* resultFace = Bind(&resultFace, "resultFace", Bind(&resultFace, "resultFaceID"));
 };
 
 template EffectPtr MakeEffect<TransformFacesWhenLandedWithEffect>();

@@ -12,6 +12,7 @@ class TransformWhenBreaksEffect final : public TransformsWhenBrokenEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
+    if (possibleTransforms.empty()) return "When broken, transforms into a random face (no transforms configured)";
     return BuildOnBreakDescription(TransformsInto(AnyOf(possibleTransforms)));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {

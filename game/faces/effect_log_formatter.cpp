@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 namespace DiceGame::EffectLogFormatter {
 
 using fmt::format;
@@ -21,17 +19,5 @@ std::string FormatFaceInteractionSmart(std::string_view action, const std::vecto
 }
 std::string FormatNoTargets(std::string_view action) { return format("No faces to {}", action); }
 std::string FormatCopied(int count) { return format("Created {} {}", count, count == 1 ? "copy" : "copies"); }
-
-std::string ValidateLogMessage(std::string_view message) {
-  if (message.empty()) return "Log message is empty!";
-  if (message.size() > 50) return format("Log message too long ({} chars). Keep under 50 characters.", message.size());
-  std::string text(message);
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  const auto has = [&text](const char* words) { return text.find(words) != std::string::npos; };
-  if (has("face y:") || has("face x:")) return "Message contains face name prefix - logger adds this automatically!";
-  if (has("gained") || has("increased by")) return "Use concise format: '+$X' instead of 'gained/increased by X'";
-  if (has("coins") && !has("bonus")) return "Use '$' symbol instead of word 'coins' (unless saying 'bonus')";
-  return has("total:") ? "Don't include totals in logs - keep messages simple and focused" : "";
-}
 
 }  // namespace DiceGame::EffectLogFormatter

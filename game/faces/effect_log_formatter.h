@@ -15,7 +15,4 @@ std::string FormatFaceInteractionSmart(std::string_view action, const std::vecto
 std::string FormatNoTargets(std::string_view action);
 std::string FormatCopied(int count);
 
-// What is wrong with the words of a notice; empty for nothing. A card has little room, and names the face by itself.
-std::string ValidateLogMessage(std::string_view message);
-
 }  // namespace DiceGame::EffectLogFormatter

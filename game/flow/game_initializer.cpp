@@ -28,18 +28,16 @@ void GameInitializer::Created() {
 
 // Then the purse, and last the first debt, which may depend on everything else.
 void GameInitializer::Started() {
-  const std::vector<DiceInstanceData*> usualDice = DiceRollSystem::Instance().GetAllDiceData();
-  Get<DieEffectProcessor>()->NotifyDiceMade();
   ScoreSystem::Instance().Reset();
   CurrencySystem::Instance().Reset();
   LoanSharkSystem::Instance().Reset();
-  StartRoutine(this, OpenRun(usualDice));
+  StartRoutine(this, OpenRun());
 }
 
-Routine GameInitializer::OpenRun(std::vector<DiceInstanceData*> usualDice) {
+Routine GameInitializer::OpenRun() {
   co_await NextFrame();
-  if (dealsStartingFaces) ApplyStartingFaces(usualDice);
-  Get<DieEffectProcessor>()->NotifyFacesDealt();
+  if (dealsStartingFaces) ApplyStartingFaces();
+  Get<DieEffectProcessor>()->NotifyRunStart();
   // Seconds in which the player sees the table before anything happens on it.
   co_await Seconds(0.5f);
   std::vector<Ref<RunOpening>> openings;

@@ -5,8 +5,6 @@
 
 namespace DiceGame {
 
-class DiceInstanceData;
-
 // Starts a run, from the empty table to the first throw. All that happens then, and in which order, stands here.
 class GameInitializer final : public Engine::Component {
  public:
@@ -17,7 +15,7 @@ class GameInitializer final : public Engine::Component {
   void Started() override;
 
  private:
-  Engine::Routine OpenRun(std::vector<DiceInstanceData*> usualDice);
+  Engine::Routine OpenRun();
 };
 
 }  // namespace DiceGame

@@ -22,8 +22,8 @@ void TopUp(DiceInstanceData& die) {
 }
 }  // namespace
 
-void ApplyStartingFaces(const std::vector<DiceInstanceData*>& dice) {
-  for (DiceInstanceData* die : dice) TopUp(*die);
+void ApplyStartingFaces() {
+  for (DiceInstanceData* die : FaceApplicationSystem::Instance().GetAllDice()) TopUp(*die);
 }
 
 }  // namespace DiceGame

@@ -1,12 +1,8 @@
 #pragma once
 
-#include <vector>
-
 namespace DiceGame {
 
-class DiceInstanceData;
-
 // Tops up each die to two faces with random common ones, on random empty sides.
-void ApplyStartingFaces(const std::vector<DiceInstanceData*>& dice);
+void ApplyStartingFaces();
 
 }  // namespace DiceGame

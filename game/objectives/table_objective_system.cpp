@@ -7,7 +7,6 @@
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"
-#include "game/run/turn_state.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/shop/shop_system.h"
 
@@ -52,9 +51,7 @@ void TableObjectiveSystem::Activated() {
 }
 
 std::string TableObjectiveSystem::GetDescription() const {
-  if (!objective) return "";
-  const std::string text = objective->GetFormattedDescription(table);
-  return trackedFace && objective->objectiveType == RollSameFaceType ? text + ": " + trackedFace->title : text;
+  return objective ? objective->GetFormattedDescription(table) : "";
 }
 
 std::string TableObjectiveSystem::GetRules() const {
@@ -62,12 +59,13 @@ std::string TableObjectiveSystem::GetRules() const {
   switch (objective->objectiveType) {
     case BreakFaces: return "Only faces that leave an empty side count.";
     case CompleteDebtWithoutSpendingPips:
-      return "What you spend between two debts is free, what the collector's clock takes isn't.";
+      return "What you spend between two debts counts for the next one. The collector's debt doesn't count.";
     case RollSameFaceType:
       return (trackedFace ? "" : "Your next throw decides which face: the first one that lies on top. ") +
-             fmt::format("Each throw and reroll counts the dice with {} on top, also those that stayed as they were. "
-                         "Dice that you turn to it don't count.",
-                         trackedFace ? "<b>" + trackedFace->title + "</b>" : "it");
+             fmt::format(
+                 "Each throw and reroll counts the dice with {} on top, also those that stayed as they were. "
+                 "Dice that you turn to it don't count.",
+                 trackedFace ? "<b>" + trackedFace->title + "</b>" : "it");
     default: return "";
   }
 }
@@ -86,7 +84,8 @@ bool TableObjectiveSystem::IsObjectiveMissed() const {
   if (type == CompleteTableWithoutPurchases && purchasesOfTable > 0) return true;
   if (type != CompleteTableWithoutPurchases && type != CompleteDebtWithoutSpendingPips) return false;
   int debtsLeft = LoanSharkSystem::DebtsPerTable + 1 - LoanSharkSystem::Instance().GetCurrentDebtInTable();
-  if (type == CompleteDebtWithoutSpendingPips && pipsSpentOnDebt > 0) --debtsLeft;
+  // Neither the collector's nor one that is spoilt already.
+  if (type == CompleteDebtWithoutSpendingPips) debtsLeft -= pipsSpentOnDebt > 0 ? 2 : 1;
   return progress + debtsLeft < GetTargetValue();
 }
 
@@ -97,16 +96,14 @@ void TableObjectiveSystem::Reset() {
 }
 
 void TableObjectiveSystem::HandleTable(int newTable, int debt) {
-  // A new table announces itself again once its first debt is known.
-  if (debt != 1 || table == newTable) return;
+  if (debt != 1) return;
   Reset();
   table = newTable;
-  std::vector<const TableObjectiveData*> pool;
-  // The first table's goal is told after its first shops: none that a face bought there has spoilt.
-  for (const TableObjectiveData& each : ObjectivePool::Instance().objectives)
-    if (newTable > 1 || each.objectiveType != CompleteTableWithoutPurchases) pool.push_back(&each);
-  if (drawsObjectives && !pool.empty())
-    StartObjective(*pool[Engine::RulesRandom().Range(0, static_cast<int>(pool.size()))]);
+  // A table announces itself again when its first debt is known. What the back room takes before that counts for no
+  // goal.
+  const std::vector<TableObjectiveData>& pool = ObjectivePool::Instance().objectives;
+  if (drawsObjectives && !pool.empty() && !LoanSharkSystem::Instance().IsDeferringDebtStart())
+    StartObjective(pool[Engine::RulesRandom().Range(0, static_cast<int>(pool.size()))]);
 }
 
 void TableObjectiveSystem::StartObjective(const TableObjectiveData& newObjective) {
@@ -123,7 +120,7 @@ void TableObjectiveSystem::HandlePayment() {
   const auto& shark = LoanSharkSystem::Instance();
   const int round = shark.IsDebtSatisfied() ? shark.GetRoundSatisfied() : shark.GetCurrentRound();
   if (round == 1) Add(CompleteDebtInOneRound, 1);
-  if (std::exchange(pipsSpentOnDebt, 0) == 0) Add(CompleteDebtWithoutSpendingPips, 1);
+  if (pipsSpentOnDebt == 0 && !shark.IsCollectorsDebt()) Add(CompleteDebtWithoutSpendingPips, 1);
   ++paidDebtsOfTable;
   if (purchasesOfTable == 0) Reach(CompleteTableWithoutPurchases, paidDebtsOfTable);
 }
@@ -146,9 +143,7 @@ void TableObjectiveSystem::CountPurchase(int faces) {
 }
 
 void TableObjectiveSystem::CountSpentPips(int pips) {
-  // What is bought between two debts belongs to neither.
-  if (TurnState::Instance().GetCurrentState() != GameState::TableUI)
-    pipsSpentOnDebt = std::max(0, pipsSpentOnDebt + pips);
+  pipsSpentOnDebt = std::max(0, pipsSpentOnDebt + pips);
   Add(SpendPipsDuringTable, pips);
 }
 

@@ -38,7 +38,6 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   // Nothing where none was set.
   const TableObjectiveData* GetCurrentObjective() const { return objective ? &*objective : nullptr; }
   int GetObjectiveTableNumber() const { return table; }
-  // With the face that counts, where only one does and it is known.
   std::string GetDescription() const;
   // What counts and what doesn't, where the description leaves that open.
   std::string GetRules() const;

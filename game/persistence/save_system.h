@@ -28,12 +28,15 @@ class SaveSystem final : public Engine::Single<SaveSystem> {
   void MarkTutorialAsViewed(const std::string& tutorialID);
   void ClearViewedTutorials();
 
-  // Whenever the player sees a face, in an offer or on a die: golden and illegal ones are remembered.
+  // Whenever the player sees a face, in an offer or on a die: golden ones are remembered.
   void MarkAsSeen(const DiceFaceInstance& face);
   void MarkGoldFaceAsDiscovered(const std::string& faceID);
   void MarkIllegalFaceAsDiscovered(const std::string& faceID);
   // The first time that a face is seen in gold.
   Engine::Event<> OnGoldFaceDiscovered;
+
+  // How often each face has landed in the present run, or in the last one. The only thing here that isn't saved.
+  FaceUsageCounts sessionFaceUsage;
 
   // Returns when everything is on the disk.
   void SaveAllData();

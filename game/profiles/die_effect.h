@@ -11,7 +11,7 @@ namespace DiceGame {
 
 // What has happened since the running debt began.
 struct DebtSoFar {
-  bool hadReroll = false;
+  int rerolls = 0;
   bool hadShop = false;
 };
 
@@ -33,12 +33,14 @@ class DieEffect : public Engine::Record {
   // The price of the others.
   virtual bool IsPenalty() const { return false; }
 
-  // Asked whenever the run needs a figure, as any RunRule.
-  virtual int Change(Amount, int value, const DebtSoFar&) const { return value; }
+  // Asked whenever the run needs a figure, as any RunRule. What an effect takes from its past, those behind it don't
+  // see.
+  virtual int Change(Amount, int value, DebtSoFar&) const { return value; }
 
-  // Moments of a run. First its dice lie ready, still empty; then with the faces that they begin with.
-  virtual void OnDiceMade() const {}
-  virtual void OnFacesDealt() const {}
+  // What a run begins with beyond the usual. All effects add faces before any adds dice, and gold comes last.
+  virtual void AddFaces() const {}
+  virtual void AddDice() const {}
+  virtual void GildFaces() const {}
   virtual void OnCollectorsDebt() const {}
   // The first shop of a debt is about to open.
   virtual void OnFirstShop(ShopWishes&) const {}

@@ -26,12 +26,14 @@ void DieEffectProcessor::ForEachEffect(Work work) const {
 }
 
 int DieEffectProcessor::Change(Amount amount, int value) const {
-  ForEachEffect([&](const DieEffect& effect) { value = effect.Change(amount, value, debt); });
+  ForEachEffect([&, past = debt](const DieEffect& effect) mutable { value = effect.Change(amount, value, past); });
   return value;
 }
 
-void DieEffectProcessor::NotifyDiceMade() const { ForEachEffect(std::mem_fn(&DieEffect::OnDiceMade)); }
-void DieEffectProcessor::NotifyFacesDealt() const { ForEachEffect(std::mem_fn(&DieEffect::OnFacesDealt)); }
+void DieEffectProcessor::NotifyRunStart() const {
+  for (const auto addition : {&DieEffect::AddFaces, &DieEffect::AddDice, &DieEffect::GildFaces})
+    ForEachEffect(std::mem_fn(addition));
+}
 
 void DieEffectProcessor::HandleDebtStarted() {
   debt = {};
@@ -41,7 +43,7 @@ void DieEffectProcessor::HandleDebtStarted() {
 void DieEffectProcessor::HandleStateChanged(GameState state) {
   // From choosing faces, only a reroll goes back to the throw.
   const bool isReroll = state == GameState::Rolling && lastState == GameState::SelectingFace;
-  debt.hadReroll |= isReroll;
+  debt.rerolls += isReroll;
   lastState = state;
 }
 

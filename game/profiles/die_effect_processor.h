@@ -16,9 +16,8 @@ class DieEffectProcessor final : public RunRule {
 
   int Change(Amount amount, int value) const override;
 
-  // Whoever starts the run says how far it is.
-  void NotifyDiceMade() const;
-  void NotifyFacesDealt() const;
+  // The dice of the run lie ready, with the usual faces.
+  void NotifyRunStart() const;
 
   void Created() override;
 

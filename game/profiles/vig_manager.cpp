@@ -51,7 +51,6 @@ int VigManager::GetHighestVigCompleted(const DiceProfile& profile) const {
 
 void VigManager::MarkVigAsBeaten(const DiceProfile& profile) {
   if (HasBeatenVigLevel(currentVig.vigLevel, profile)) return;
-  const size_t openBefore = GetOpenLevels(profile).size();
   SaveSystem::Instance().UpdateGameStat([level = currentVig.vigLevel, id = profile.profileID](GameStatsSaveData& data) {
     data.UpdateProfile(id, [level](DiceProfileStats& stats) {
       stats.highestVigCompleted = std::max<Count>(stats.highestVigCompleted, level);
@@ -60,8 +59,6 @@ void VigManager::MarkVigAsBeaten(const DiceProfile& profile) {
   Engine::Log::Info("[VigManager] Vig {} beaten with '{}'! Next Vig level unlocked for this dice.", currentVig.vigLevel,
                     profile.displayName);
   OnVigBeaten.Raise(currentVig.vigLevel);
-  const std::vector<VigData> open = GetOpenLevels(profile);
-  if (open.size() > openBefore) OnVigOpened.Raise(open.back());
 }
 
 }  // namespace DiceGame

@@ -19,9 +19,8 @@ class VigRule final : public RunRule {
   int Change(Amount amount, int value) const override {
     using enum Amount;
     if (amount == Debt) return Times(value, vig->debtScalingMultiplier);
-    if (amount == FacePrice) return Times(value, vig->shopCostMultiplier);
-    // Cheaper faces don't make moves cheaper: who moves them freely wins too easily.
-    if (amount == RemovePrice || amount == MovePrice) return std::max(value, Times(value, vig->shopCostMultiplier));
+    if (amount == FacePrice || amount == RemovePrice || amount == MovePrice)
+      return Times(value, vig->shopCostMultiplier);
     if (amount == Rounds) return std::max(1, value + vig->startingRoundsAdjustment);
     return value;
   }

@@ -107,8 +107,8 @@ bool LoanSharkSystem::SkipCurrentDebt() {
     Log::Warning("[LoanSharkSystem] Cannot skip debt: no active loan or initialized debt.");
     return false;
   }
-  if (!CanSkipDebt()) {
-    Log::Warning("[LoanSharkSystem] Debt {} in table {} has to be paid.", currentDebtInTable, currentTable);
+  if (IsCollectorsDebt()) {
+    Log::Warning("[LoanSharkSystem] Cannot skip final debt (debt {}) in table {}.", currentDebtInTable, currentTable);
     return false;
   }
   Log::Info("[LoanSharkSystem] ⏭️ Skipping debt {} in table {}", currentDebtInTable, currentTable);
@@ -221,8 +221,8 @@ void LoanSharkSystem::CompletePaymentAfterReveal(int paymentAmount) {
   AdvanceToNextDebt();
 }
 
-bool LoanSharkSystem::IsLastTableOfRun() const {
-  return currentTable >= RunTerms::Instance().tablesToCompleteRun && !isEndlessMode;
+bool LoanSharkSystem::IsLastDebtOfRun() const {
+  return IsCollectorsDebt() && currentTable >= RunTerms::Instance().tablesToCompleteRun && !isEndlessMode;
 }
 
 void LoanSharkSystem::AdvanceToNextDebt() {

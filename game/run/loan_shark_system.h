@@ -18,10 +18,7 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   int GetLoanNumber() const { return DebtsPerTable * (currentTable - 1) + currentDebtInTable; }
   bool IsCollectorsDebt() const { return currentDebtInTable == DebtsPerTable; }
   // Whoever pays it has won.
-  bool IsLastDebtOfRun() const { return IsCollectorsDebt() && IsLastTableOfRun(); }
-  bool IsLastTableOfRun() const;
-  // What a skipped debt costs are its rolls and shops. Before the very last debt these are worth nothing any more.
-  bool CanSkipDebt() const { return !IsCollectorsDebt() && !IsLastTableOfRun(); }
+  bool IsLastDebtOfRun() const;
   int GetCurrentRound() const { return currentRound; }
   int GetRoundsRemaining() const;
   int GetCurrentLoanAmount() const;

@@ -4,6 +4,7 @@
 #include "game/run/loan_shark_system.h"
 #include "game/run/shop_terms.h"
 #include "game/services/recording.h"
+#include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_system.h"
 
 namespace DiceGame {
@@ -31,6 +32,12 @@ void ShopRecorder::Created() {
   shop.OnFacePurchased.Subscribe(this, [](const FaceInstancePtr& face) { CountPurchase(face->FaceData()); });
   shop.OnPurchaseRefunded.Subscribe(this, [](const FaceInstancePtr& face, int) { CountRefund(face->FaceData()); });
   ShopTerms::Instance().OnShopRespun.Subscribe(this, &ShopRecorder::CountRespin);
+  // Only the back room's illegal faces count for the collection.
+  auto& placing = FacePlacementSystem::Instance();
+  placing.OnFacePlaced.Subscribe(this, [&placing](const FaceInstancePtr& face, DiceInstanceData&, int) {
+    if (placing.GetSourceContext() == FacePlacementSystem::SourceContext::BackRoom && face->FaceData().isIllegal)
+      SaveSystem::Instance().MarkIllegalFaceAsDiscovered(face->FaceData().GetFaceID());
+  });
 }
 
 void ShopRecorder::CountVisit() {

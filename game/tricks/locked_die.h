@@ -1,13 +1,11 @@
 #pragma once
 
-#include "game/dice/dice_roll_system.h"
 #include "game/faces/dice_instance_data.h"
 #include "game/tricks/trick.h"
 
 namespace DiceGame {
 
-// The same die as before where it can still be spared, and any other than the strongest one otherwise; none where it
-// would be the last.
+// The same die as before, or any other where it has gone; never the last free one, without which no roll would pay.
 Engine::Ref<const DiceInstanceData> ChooseDieToLock(const Engine::Ref<const DiceInstanceData>& before);
 // By its faces, as the player sees them.
 std::string NameLockedDie(const DiceInstanceData& die);
@@ -25,12 +23,8 @@ class LockedDie : public Kind {
   bool AllowsPlacing(const DiceInstanceData& die, int) const override { return !lockedDie || lockedDie != &die; }
 
   void Created() override { Choose(); }
-  // The dice may have been changed since it was prepared, so it looks at them anew, and while it lasts.
-  void Activated() override {
-    lockedDie = {};
-    Choose();
-    DiceRollSystem::Instance().OnRollStarted.SubscribeWhileActive(this, &LockedDie::Choose);
-  }
+  // Others may have locked dice since it was prepared.
+  void Activated() override { Choose(); }
 
  private:
   // It must let go of its die first, to see whether others hold it, too.

@@ -112,7 +112,7 @@ TEST_F(GamepadPlayer, PlaysADebtWithShopAndPlacement) {
   Step::All().at("set")(player, {{"coins", 500}, {"rounds", 1}});
   Press("/Continue");
   WaitFor(GameState::TableUI);
-  Press("/Next Debt");
+  Press("/Next Round");
   WaitFor(GameState::SelectingFace);
 }
 

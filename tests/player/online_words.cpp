@@ -1,5 +1,5 @@
 #include "engine/web/web.h"
-#include "tests/game/services/online/backend_stand_in.h"
+#include "tests/game/services/online/playfab_stand_in.h"
 #include "tests/player/words.h"
 
 // The others at the table.
@@ -8,7 +8,7 @@ namespace DiceGame::Scenarios {
 namespace {
 
 // Outlives a relaunch of the game, as servers do.
-std::unique_ptr<BackendStandIn> server;
+std::unique_ptr<PlayFabStandIn> server;
 
 // Gives up in the end, where the server does something that nobody foresaw.
 void WaitForAnswers() {
@@ -20,13 +20,13 @@ void WaitForAnswers() {
 }
 
 const Setup online("online", [](Player& player, const Json&) {
-  server = std::make_unique<BackendStandIn>();
+  server = std::make_unique<PlayFabStandIn>();
   player.afterFrame = WaitForAnswers;
 });
 
 const Step mood("server", [](Player&, const Json& name) -> std::string {
-  using enum BackendStandIn::Mood;
-  static const std::map<std::string, BackendStandIn::Mood> moods{
+  using enum PlayFabStandIn::Mood;
+  static const std::map<std::string, PlayFabStandIn::Mood> moods{
       {"Well", Well}, {"Silent", Silent}, {"Down", Down}, {"Half", Half}, {"Lying", Lying}, {"Flooding", Flooding}};
   server->SetMood(moods.at(name.get<std::string>()));
   return "";

@@ -43,7 +43,7 @@ class LaidDice : public Engine::Living {
 const std::map<GameState, std::vector<std::string>> WaysOn = {
     {GameState::Dialog, {"Continue"}},
     {GameState::ShopOpen, {"Leave Shop"}},
-    {GameState::TableUI, {"Next Debt", "Take Pips", "Decline", "Pass"}},
+    {GameState::TableUI, {"Next Round", "Take Pips", "Decline", "Pass"}},
 };
 
 void GoOn(GameState state) {

@@ -5,11 +5,9 @@
 
 namespace DiceGame {
 
-// The run's first debt is twice as high, or higher by another share, and with it all that grow from it.
+// The run's first debt is twice as high, and with it all that grow from it.
 class DoubleDebtEffect final : public DieEffect {
  public:
-  float increase = Bind(&increase, "increase", 1, Engine::AtLeast(0));
-
   DoubleDebtEffect() : DieEffect("Double Debt") {}
 
   std::string GenerateDescription() const override {
@@ -17,9 +15,8 @@ class DoubleDebtEffect final : public DieEffect {
   }
   bool IsPenalty() const override { return true; }
 
-  int Change(Amount amount, int value, const DebtSoFar&) const override {
-    if (amount != Amount::BaseDebt) return value;
-    return Engine::SaturatingAdd(value, Engine::Round(increase * static_cast<float>(value)));
+  int Change(Amount amount, int value, DebtSoFar&) const override {
+    return amount == Amount::BaseDebt ? Engine::SaturatingAdd(value, value) : value;
   }
 };
 

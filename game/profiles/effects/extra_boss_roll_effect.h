@@ -10,10 +10,10 @@ class ExtraBossRollEffect final : public DieEffect {
  public:
   int extraRolls = Bind(&extraRolls, "extraRolls", 1, Engine::AtLeast(0));
 
-  ExtraBossRollEffect() : DieEffect("Extra Collector Roll") {}
+  ExtraBossRollEffect() : DieEffect("Extra Boss Roll") {}
 
   std::string GenerateDescription() const override {
-    return fmt::format("Collector's debts get +{} extra {}", extraRolls, extraRolls == 1 ? "round" : "rounds");
+    return fmt::format("Boss rounds get +{} extra {}", extraRolls, extraRolls == 1 ? "round" : "rounds");
   }
   void OnCollectorsDebt() const override { LoanSharkSystem::Instance().AddExtraRounds(extraRolls); }
 };

@@ -14,7 +14,7 @@ class IncreasedPipIncomeEffect final : public DieEffect {
   std::string GenerateDescription() const override {
     return fmt::format("Gain {} {} every round", pipsPerRound, pipsPerRound == 1 ? "pip" : "pips");
   }
-  int Change(Amount amount, int value, const DebtSoFar&) const override {
+  int Change(Amount amount, int value, DebtSoFar&) const override {
     return amount == Amount::RoundPips ? pipsPerRound : value;
   }
 };

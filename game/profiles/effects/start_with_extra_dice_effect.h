@@ -16,7 +16,7 @@ class StartWithExtraDiceEffect final : public DieEffect {
   std::string GenerateDescription() const override {
     return fmt::format("Start with {} dice (instead of 3)", extraDiceCount + 3);
   }
-  void OnDiceMade() const override {
+  void AddDice() const override {
     for (int i = 0; i < extraDiceCount; ++i) {
       DiceRollSystem::Instance().AddWaitingDice();
       ShopDiceManager::Instance().IncrementDicePurchaseCount();

@@ -10,7 +10,7 @@ std::string StartWithExtraFaceEffect::GenerateDescription() const {
                      RarityInBrackets(extraFaceRarity));
 }
 
-void StartWithExtraFaceEffect::OnFacesDealt() const {
+void StartWithExtraFaceEffect::AddFaces() const {
   PutOnRandomSides(DiceFaceDatabase::Instance().GetFacesByRarity(extraFaceRarity), extraFaces, false);
 }
 

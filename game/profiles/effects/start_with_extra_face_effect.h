@@ -13,7 +13,7 @@ class StartWithExtraFaceEffect final : public DieEffect {
   StartWithExtraFaceEffect() : DieEffect("Start With Extra Face") {}
 
   std::string GenerateDescription() const override;
-  void OnFacesDealt() const override;
+  void AddFaces() const override;
 };
 
 }  // namespace DiceGame

@@ -21,7 +21,7 @@ std::string StartWithGoldFacesEffect::GenerateDescription() const {
                      prioritizeHighValueFaces ? " (prioritizes high-value faces)" : "");
 }
 
-void StartWithGoldFacesEffect::OnFacesDealt() const {
+void StartWithGoldFacesEffect::GildFaces() const {
   std::vector<FaceInstancePtr> candidates = FaceApplicationSystem::Instance().GetAllFaces();
   std::erase_if(candidates, std::not_fn(CanBeGold));
   if (candidates.empty()) {

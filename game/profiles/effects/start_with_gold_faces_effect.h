@@ -16,7 +16,7 @@ class StartWithGoldFacesEffect final : public DieEffect {
   StartWithGoldFacesEffect() : DieEffect("Start With Gold Faces") {}
 
   std::string GenerateDescription() const override;
-  void OnFacesDealt() const override;
+  void GildFaces() const override;
 };
 
 }  // namespace DiceGame

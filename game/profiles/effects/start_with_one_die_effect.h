@@ -11,7 +11,7 @@ class StartWithOneDieEffect final : public DieEffect {
 
   std::string GenerateDescription() const override { return "Start with only 2 dice instead of the default 3"; }
   bool IsPenalty() const override { return true; }
-  int Change(Amount amount, int value, const DebtSoFar&) const override { return amount == Amount::Dice ? 2 : value; }
+  int Change(Amount amount, int value, DebtSoFar&) const override { return amount == Amount::Dice ? 2 : value; }
 };
 
 }  // namespace DiceGame

@@ -1,7 +1,9 @@
 #include "game/services/online/face_submission_webhook.h"
 
+#include "engine/text/plain.h"
 #include "game/services/online/chat_message.h"
 #include "game/services/online/online_settings.h"
+#include "game/services/online/service_answer.h"
 
 namespace DiceGame {
 
@@ -12,6 +14,8 @@ namespace {
 constexpr const char* Headline = "🎨 **New Custom Face Submission!**";
 constexpr int Blue = 0x3498DB;
 constexpr size_t LongestName = 50;
+// Bytes of a refusal that are passed on.
+constexpr size_t LongestAnswer = 500;
 
 // Files may be stored anywhere, so their names keep only what is harmless everywhere.
 std::string FileName(std::string_view title, std::string_view ending) {
@@ -74,16 +78,20 @@ void FaceSubmissionWebhook::SendCustomFaceSubmission(const std::string& title, c
        std::move(onEnd));
 }
 
-// The server's own words stay out of the error: they may repeat the address.
 void FaceSubmissionWebhook::Post(Engine::WebRequest request, OnEnd onEnd) {
-  request.address = OnlineSettings::Instance().faceSubmissionAddress;
-  if (request.address.empty()) return onEnd("Webhook URL not configured");
-  Engine::Web::Current().Send(this, std::move(request), [onEnd = std::move(onEnd)](const Engine::WebAnswer& answer) {
+  const std::string address = OnlineSettings::Instance().faceSubmissionAddress;
+  if (address.empty()) return onEnd("Webhook URL not configured");
+  request.address = address;
+  const auto take = [address, onEnd = std::move(onEnd)](const Engine::WebAnswer& answer) {
     if (answer.error.empty()) return onEnd("");
-    const std::string error = "Failed to send message: " + answer.error;
+    // The server may repeat the address, with which anybody could write there.
+    const std::string words = Engine::Printable(Answer::Without(address, answer.body.substr(0, LongestAnswer)), true);
+    const std::string error =
+        fmt::format("Failed to send message: {}\nResponse Code: {}\nResponse: {}", answer.error, answer.status, words);
     Engine::Log::Warning("[FaceSubmissionWebhook] {}", error);
     onEnd(error);
-  });
+  };
+  Engine::Web::Current().Send(this, std::move(request), take);
 }
 
 }  // namespace DiceGame

@@ -4,7 +4,7 @@
 
 #include "engine/objects/event.h"
 #include "engine/objects/single.h"
-#include "game/services/online/backend_manager.h"
+#include "game/services/online/playfab_manager.h"
 
 namespace DiceGame {
 
@@ -23,6 +23,7 @@ class LeaderboardManager final : public Engine::Single<LeaderboardManager> {
  public:
   std::string leaderboardStatisticName = "HighestSingleRun";
   int maxResultsCount = 100;
+  bool enableCaching = true;
   // Seconds after which the last list is out of date.
   float cacheExpirationTime = 300;
 
@@ -36,7 +37,7 @@ class LeaderboardManager final : public Engine::Single<LeaderboardManager> {
   Engine::Event<std::string> OnLeaderboardError;
 
   using OnEntries = std::function<void(const LeaderboardEntries&)>;
-  using OnError = BackendManager::OnError;
+  using OnError = PlayFabManager::OnError;
   // The player's row, and so many above and below it.
   void GetLeaderboardAroundPlayer(const Living* owner, int rangeSize, OnEntries onEntries, OnError onError);
   // Without a place in the list the rank is -1.
@@ -52,7 +53,7 @@ class LeaderboardManager final : public Engine::Single<LeaderboardManager> {
   void Created() override;
 
  private:
-  void SubmitHighScore(std::int64_t score);
+  void SubmitHighScore();
   void RefuseScore(const std::string& text);
   LeaderboardEntries Take(const Answer::Json& answer, size_t most) const;
 

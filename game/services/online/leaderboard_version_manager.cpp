@@ -4,7 +4,7 @@
 
 #include "engine/base/numbers.h"
 #include "game/persistence/save_system.h"
-#include "game/services/online/backend_manager.h"
+#include "game/services/online/playfab_manager.h"
 
 namespace DiceGame {
 
@@ -27,14 +27,14 @@ int LeaderboardVersionManager::GetLocalVersion() {
 }
 
 void LeaderboardVersionManager::Created() {
-  BackendManager::Instance().OnLoginSuccess.Subscribe(this, &LeaderboardVersionManager::SyncVersion);
+  PlayFabManager::Instance().OnLoginSuccess.Subscribe(this, &LeaderboardVersionManager::SyncVersion);
 }
 
 void LeaderboardVersionManager::SyncVersion() {
-  if (isSyncing || !BackendManager::Instance().IsAvailable()) return;
+  if (isSyncing || !PlayFabManager::Instance().IsAvailable()) return;
   isSyncing = true;
-  BackendManager::Instance().Ask(
-      this, "GetSeason", {{"Keys", Answer::Json::array({VersionKey})}},
+  PlayFabClient::Instance().Ask(
+      this, "GetTitleData", {{"Keys", Answer::Json::array({VersionKey})}},
       [this](const Answer::Json& answer) { TakeVersion(answer); },
       [this](const std::string& message) {
         Engine::Log::Warning("[LeaderboardVersionManager] Failed to fetch leaderboard version: {}", message);
@@ -47,9 +47,14 @@ void LeaderboardVersionManager::TakeVersion(const Answer::Json& answer) {
   const std::string text = Answer::TextIn(Answer::PartOf(answer, "Data"), VersionKey);
   const int local = GetLocalVersion();
   if (const auto season = SeasonIn(text); !season)
-    Engine::Log::Warning("[LeaderboardVersionManager] \"{}\" is no season; it stays season {}", text, local);
+    Engine::Log::Warning(
+        "[LeaderboardVersionManager] \"{}\" is no season; it stays season {}. Set {} in PlayFab Dashboard: Content → "
+        "Title Data",
+        text, local, VersionKey);
   else if (*season != local)
     ChangeSeason(local, *season);
+  else
+    Engine::Log::Info("[LeaderboardVersionManager] ✓ Version in sync: {}", local);
   End();
 }
 

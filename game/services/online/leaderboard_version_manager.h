@@ -6,12 +6,11 @@
 
 namespace DiceGame {
 
-// The leaderboard begins anew with every season. After each login this asks for the season's number; a new one ends the
-// player's best of the old season.
+// The leaderboard begins anew with every season. After each login and before each score this asks for the season's
+// number; a new one ends the player's best of the old season.
 class LeaderboardVersionManager final : public Engine::Single<LeaderboardVersionManager> {
  public:
   void SyncVersion();
-  bool IsSyncing() const { return isSyncing; }
   // However it went.
   Engine::Event<> OnSyncEnded;
   // Old, new.

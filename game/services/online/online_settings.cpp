@@ -11,4 +11,9 @@ OnlineSettings::OnlineSettings() {
   Engine::ReadRecord(std::filesystem::exists(own, error) ? own : Engine::ContentPath("online.json"), *this);
 }
 
+std::string OnlineSettings::PlayFabAddress() const {
+  if (!leaderboardAddress.empty()) return leaderboardAddress.substr(0, leaderboardAddress.find_last_not_of('/') + 1);
+  return leaderboardTitle.empty() ? "" : "https://" + leaderboardTitle + ".playfabapi.com";
+}
+
 }  // namespace DiceGame

@@ -12,12 +12,16 @@ class OnlineSettings final : public Engine::Single<OnlineSettings>, public Engin
   // From online.json among the player's own files, or else from content/.
   OnlineSettings();
 
+  // What PlayFab calls the game.
+  std::string leaderboardTitle = Bind(&leaderboardTitle, "leaderboardTitle");
+  // In place of PlayFab's own address, for whoever tries the game against a stand-in.
   std::string leaderboardAddress = Bind(&leaderboardAddress, "leaderboardAddress");
-  // Sent along with every request to it, where it wants one.
-  std::string leaderboardKey = Bind(&leaderboardKey, "leaderboardKey");
   std::string nameCheckAddress = Bind(&nameCheckAddress, "nameCheckAddress");
   std::string feedbackAddress = Bind(&feedbackAddress, "feedbackAddress");
   std::string faceSubmissionAddress = Bind(&faceSubmissionAddress, "faceSubmissionAddress");
+
+  // Empty where there is no leaderboard.
+  std::string PlayFabAddress() const;
 };
 
 }  // namespace DiceGame

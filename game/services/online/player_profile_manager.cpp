@@ -3,7 +3,7 @@
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"
 #include "engine/text/plain.h"
-#include "game/services/online/backend_manager.h"
+#include "game/services/online/playfab_manager.h"
 #include "game/services/online/profanity_filter_service.h"
 
 namespace DiceGame {
@@ -16,15 +16,16 @@ constexpr const char* PREF_KEY_PLAYER_NAME = "Player_DisplayName";
 constexpr const char* PREF_KEY_NAME_SET = "Player_NameSet";
 const std::string DefaultName = "Player";
 
+std::string MadeUpName() { return fmt::format("{}{}", DefaultName, Engine::ShowRandom().Range(1000, 9999)); }
+
 }  // namespace
 
 void PlayerProfileManager::Created() {
   const Preferences& preferences = Preferences::Current();
   currentPlayerName = preferences.GetText(PREF_KEY_PLAYER_NAME);
   isNameSet = preferences.GetInteger(PREF_KEY_NAME_SET) == 1;
-  if (!preferences.Has(PREF_KEY_PLAYER_NAME))
-    Keep(fmt::format("{}{}", DefaultName, Engine::ShowRandom().Range(1000, 9999)));
-  BackendManager::Instance().OnLoginSuccess.Subscribe(this, &PlayerProfileManager::SyncAfterLogin);
+  if (!preferences.Has(PREF_KEY_PLAYER_NAME)) Keep(MadeUpName());
+  PlayFabManager::Instance().OnLoginSuccess.Subscribe(this, &PlayerProfileManager::SyncAfterLogin);
 }
 
 const std::string& PlayerProfileManager::PlayerName() const {
@@ -32,33 +33,31 @@ const std::string& PlayerProfileManager::PlayerName() const {
 }
 
 std::string PlayerProfileManager::NameFault(std::string_view name) const {
-  const int length = Engine::Utf16Length(Engine::Stripped(name));
+  const int length = Engine::Utf16Length(name);
   if (length < minNameLength) return fmt::format("Name must be at least {} characters", minNameLength);
   if (length > maxNameLength) return fmt::format("Name must be {} characters or less", maxNameLength);
   return "";
 }
 
 void PlayerProfileManager::SetPlayerName(const std::string& wanted) {
-  if (const std::string fault = NameFault(wanted); !fault.empty()) return OnPlayerNameRefused.Raise(fault);
   const std::string name(Engine::Stripped(wanted));
+  if (const std::string fault = NameFault(name); !fault.empty()) return OnPlayerNameRefused.Raise(fault);
   ProfanityFilterService::Instance().CheckName(name, [this, name](bool isClean) {
     if (isClean) return Publish(name);
+    Engine::Log::Warning("[PlayerProfileManager] Profanity detected in name: {}", name);
     OnPlayerNameRefused.Raise("Name contains inappropriate content. Please choose another name.");
   });
 }
 
 void PlayerProfileManager::Publish(const std::string& name) {
   OnNameChecked.Raise();
-  BackendManager::Instance().UpdatePlayerDisplayName(
+  PlayFabManager::Instance().UpdatePlayerDisplayName(
       this, name,
       [this, name] {
         Keep(name);
         OnPlayerNameChanged.Raise(name);
       },
-      [this](const std::string& message) {
-        Engine::Log::Warning("[PlayerProfileManager] Failed to update display name: {}", message);
-        OnPlayerNameRefused.Raise("Failed: " + message);
-      });
+      [this](const std::string& message) { OnPlayerNameRefused.Raise("Failed: " + message); });
 }
 
 void PlayerProfileManager::Keep(const std::string& name) {
@@ -80,18 +79,22 @@ void PlayerProfileManager::ResetPlayerName() {
 
 // A name that was chosen here holds everywhere; without one, the service may know it from before.
 void PlayerProfileManager::SyncAfterLogin() {
-  const auto warn = [](const std::string& message) {
-    Engine::Log::Warning("[PlayerProfileManager] Failed to sync name: {}", message);
-  };
-  BackendManager& backend = BackendManager::Instance();
+  PlayFabManager& playFab = PlayFabManager::Instance();
   if (isNameSet && !currentPlayerName.empty())
-    return backend.UpdatePlayerDisplayName(
-        this, currentPlayerName, [] {}, warn);
-  const auto take = [this](const std::string& name) {
-    Keep(name);
-    OnPlayerNameChanged.Raise(name);
-  };
-  backend.GetPlayerDisplayName(this, take, warn);
+    return playFab.UpdatePlayerDisplayName(
+        this, currentPlayerName, [] { Engine::Log::Info("[PlayerProfileManager] Name synced with PlayFab on login."); },
+        [](const std::string& message) {
+          Engine::Log::Warning("[PlayerProfileManager] Failed to sync name: {}", message);
+        });
+  playFab.GetPlayerDisplayName(
+      this,
+      [this](const std::string& name) {
+        Keep(name);
+        OnPlayerNameChanged.Raise(name);
+      },
+      [this](const std::string&) {
+        if (!isNameSet) Keep(currentPlayerName.empty() ? MadeUpName() : currentPlayerName);
+      });
 }
 
 }  // namespace DiceGame

@@ -8,13 +8,8 @@ namespace DiceGame {
 
 namespace {
 
-constexpr size_t FavoursPerOffer = 2;
-
-// Different ones, in any order.
-std::vector<BackRoomBoonData> Pick(std::vector<BackRoomBoonData> boons, size_t count) {
-  Engine::RulesRandom().Shuffle(boons);
-  boons.resize(std::min(boons.size(), count));
-  return boons;
+BackRoomBoonData OneOf(const std::vector<BackRoomBoonData>& boons) {
+  return boons[Engine::RulesRandom().Range(0, static_cast<int>(boons.size()))];
 }
 
 }  // namespace
@@ -22,14 +17,18 @@ std::vector<BackRoomBoonData> Pick(std::vector<BackRoomBoonData> boons, size_t c
 std::vector<BackRoomOffer> BackRoomManager::GenerateBoonOptions(int table) {
   std::vector<BackRoomBoonData> boons = std::exchange(nextOptions, {});
   if (boons.empty()) boons = Draw(table);
+  std::map<BackRoomBoonData, int> prices;
   std::vector<BackRoomOffer> offers;
   for (const BackRoomBoonData& boon : boons) {
-    BackRoomOffer offer{boon, boon->GenerateActualCost()};
+    prices[boon] = boon->GenerateActualCost();
+    BackRoomOffer offer{boon};
     const DiceFaceData* face = boon->DrawFace();
     if (face) offer.face = std::make_shared<DiceFaceInstance>(*face);
     // What isn't there can't be sold.
     if (face || !boon->IsFaceBoon()) offers.push_back(std::move(offer));
   }
+  // One that stands there twice has one price.
+  for (BackRoomOffer& offer : offers) offer.price = prices[offer.boon];
   return offers;
 }
 
@@ -38,11 +37,13 @@ std::vector<BackRoomBoonData> BackRoomManager::Draw(int table) const {
   std::vector<BackRoomBoonData> favours = availableBoons, faces = availableBoons;
   std::erase_if(favours, sellsFace);
   std::erase_if(faces, std::not_fn(sellsFace));
-  if (table < BackRoomPool::Instance().minTableForBackRoom || favours.empty() || faces.empty()) return {};
+  const BackRoomPool& pool = BackRoomPool::Instance();
+  const bool isEnough = static_cast<int>(availableBoons.size()) >= pool.boonsPerOffer;
+  if (table < pool.minTableForBackRoom || !isEnough || favours.empty() || faces.empty()) return {};
   if (Engine::RulesRandom().Value() >= backRoomChance) return {};
-  std::vector<BackRoomBoonData> drawn = Pick(favours, FavoursPerOffer);
-  drawn.push_back(Pick(faces, 1)[0]);
-  return drawn;
+  const BackRoomBoonData first = OneOf(favours);
+  if (favours.size() > 1) std::erase(favours, first);
+  return {first, OneOf(favours), OneOf(faces)};
 }
 
 bool BackRoomManager::PurchaseBoon(const BackRoomOffer& offer) {

@@ -20,8 +20,8 @@ class BackRoomManager final : public Engine::Single<BackRoomManager> {
   std::vector<BackRoomBoonData> availableBoons = BackRoomPool::Instance().availableBoons;
   float backRoomChance = BackRoomPool::Instance().backRoomChance;
 
-  // Whether the back room opens before this table and, if so, all that it sells: favours, and last a face. Ask once a
-  // table.
+  // Whether the back room opens before this table and, if so, all that it sells: two favours, the same one twice where
+  // there is no other, and last a face. Ask once a table.
   std::vector<BackRoomOffer> GenerateBoonOptions(int table);
   // The next table's back room opens and offers just these, whatever the table's number.
   void SetNextOptions(std::vector<BackRoomBoonData> boons) { nextOptions = std::move(boons); }

@@ -30,7 +30,7 @@ class CursePool final : public Engine::Record {
   // How often a new table offers curses, from 0 to 1, how many at once, and from which table on.
   float curseOfferChance = Bind(&curseOfferChance, "curseOfferChance", 0.15f, Engine::Between(0, 1));
   int cursesPerOffer = Bind(&cursesPerOffer, "cursesPerOffer", 2, Engine::Between(1, 3));
-  int minTableForCurses = Bind(&minTableForCurses, "minTableForCurses", 2, Engine::AtLeast(1));
+  int minTableForCurses = Bind(&minTableForCurses, "minTableForCurses", 1, Engine::AtLeast(1));
   std::vector<CurseData> availableCurses = Bind(&availableCurses, "availableCurses");
 };
 

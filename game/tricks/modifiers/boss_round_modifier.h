@@ -15,9 +15,6 @@ class BossRoundModifier : public Trick {
   // The kinds of faces that it doesn't allow now.
   std::string GetLocked() const override;
 
-  // The first table at which the collector may come with it.
-  int minTable = Bind(&minTable, "minTable", 1, Engine::AtLeast(1));
-
  protected:
   explicit BossRoundModifier(std::string name)
       : Trick(RuleSource::BossModifier, {.name = std::move(name), .end = "Until this debt is over"}) {

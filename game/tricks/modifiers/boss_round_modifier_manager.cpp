@@ -17,8 +17,10 @@ void End(std::vector<Trick*>& modifiers) {
 void BossRoundModifierManager::Activated() {
   auto& shark = LoanSharkSystem::Instance();
   shark.OnDebtStarted.SubscribeWhileActive(this, [this](int) { HandleDebtStarted(); });
-  shark.OnTableCompleted.SubscribeWhileActive(this, &BossRoundModifierManager::DeactivateModifiers);
-  shark.OnRunCompleted.SubscribeWhileActive(this, &BossRoundModifierManager::DeactivateModifiers);
+  shark.OnTableCompleted.SubscribeWhileActive(this, [this] {
+    // Endless mode begins: the run that was won is over.
+    if (!LoanSharkSystem::Instance().IsCollectorsDebt()) DeactivateModifiers();
+  });
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, [this](GameState state) {
     if (state == GameState::GameOver) DeactivateModifiers();
   });
@@ -27,31 +29,23 @@ void BossRoundModifierManager::Activated() {
 void BossRoundModifierManager::HandleDebtStarted() {
   DeactivateModifiers();
   const auto& shark = LoanSharkSystem::Instance();
-  if (shark.GetCurrentDebtInTable() == 1) {
-    refusedTypes.clear();
-    PreSelectModifiers(modifiersPerDebt);
-  }
+  if (shark.GetCurrentDebtInTable() == 1) PreSelectModifiers();
   if (shark.IsCollectorsDebt()) ActivatePreSelectedModifiers();
 }
 
-void BossRoundModifierManager::PreSelectModifiers(int count) {
+void BossRoundModifierManager::PreSelectModifiers() {
   End(upcomingModifiers);
-  upcomingModifiers = Prepare(Draw(count));
+  upcomingModifiers = Prepare(Draw());
   OnPlanChanged.Raise();
 }
 
-std::vector<BossRoundModifierData> BossRoundModifierManager::Draw(int count) const {
-  using Types = std::vector<BossRoundModifierType>;
+std::vector<BossRoundModifierData> BossRoundModifierManager::Draw() const {
   std::vector<BossRoundModifierData> candidates = availableModifiers, drawn;
-  std::erase_if(candidates, [table = LoanSharkSystem::Instance().GetCurrentTable()](
-                                const BossRoundModifierData& candidate) { return candidate->minTable > table; });
-  // As long as there are others.
-  for (const Types& unwanted : {lastSelectedTypes, refusedTypes}) {
-    std::vector<BossRoundModifierData> others = candidates;
-    std::erase_if(others, [&](const auto& other) { return std::ranges::count(unwanted, other->TypeName()) > 0; });
-    if (!others.empty()) candidates = others;
-  }
-  while (!candidates.empty() && static_cast<int>(drawn.size()) < count) {
+  std::erase_if(candidates, [this](const auto& candidate) {
+    return std::ranges::count(lastSelectedTypes, candidate->TypeName()) > 0;
+  });
+  if (candidates.empty()) candidates = availableModifiers;
+  while (!candidates.empty() && static_cast<int>(drawn.size()) < modifiersPerDebt) {
     const BossRoundModifierData pick = candidates[Engine::RulesRandom().Range(0, static_cast<int>(candidates.size()))];
     std::erase_if(candidates, [&](const auto& other) { return other->TypeName() == pick->TypeName(); });
     drawn.push_back(pick);
@@ -70,7 +64,7 @@ std::vector<Trick*> BossRoundModifierManager::Prepare(const std::vector<BossRoun
 }
 
 void BossRoundModifierManager::ActivatePreSelectedModifiers() {
-  if (upcomingModifiers.empty()) PreSelectModifiers(modifiersPerDebt);
+  if (upcomingModifiers.empty()) PreSelectModifiers();
   Activate(std::exchange(upcomingModifiers, {}));
 }
 
@@ -92,8 +86,7 @@ void BossRoundModifierManager::DeactivateModifiers() {
 }
 
 void BossRoundModifierManager::Reroll() {
-  refusedTypes.insert(refusedTypes.end(), lastSelectedTypes.begin(), lastSelectedTypes.end());
-  PreSelectModifiers(static_cast<int>(ShownModifiers().size()));
+  PreSelectModifiers();
   if (!LoanSharkSystem::Instance().IsCollectorsDebt()) return;
   DeactivateModifiers();
   ActivatePreSelectedModifiers();

@@ -5,7 +5,8 @@
 
 namespace DiceGame {
 
-// Plans at each table's start what will make its last debt harder, and lets it loose when that debt begins.
+// Plans at each table's start what will make its last debt harder, lets it loose when that debt begins, and ends it
+// when the next one does.
 class BossRoundModifierManager final : public CollectorPlan {
  public:
   static BossRoundModifierManager& Instance() {
@@ -30,10 +31,10 @@ class BossRoundModifierManager final : public CollectorPlan {
 
  private:
   void HandleDebtStarted();
-  void PreSelectModifiers(int count);
+  void PreSelectModifiers();
   void ActivatePreSelectedModifiers();
   void Activate(std::vector<Trick*> modifiers);
-  std::vector<BossRoundModifierData> Draw(int count) const;
+  std::vector<BossRoundModifierData> Draw() const;
   std::vector<Trick*> Prepare(const std::vector<BossRoundModifierData>& modifiers);
   const std::vector<Trick*>& ShownModifiers() const;
 
@@ -41,8 +42,6 @@ class BossRoundModifierManager final : public CollectorPlan {
   std::vector<Trick*> upcomingModifiers;
   // Not drawn again at once.
   std::vector<BossRoundModifierType> lastSelectedTypes;
-  // At this table the player has paid to be rid of them.
-  std::vector<BossRoundModifierType> refusedTypes;
 };
 
 }  // namespace DiceGame

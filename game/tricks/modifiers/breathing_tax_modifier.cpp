@@ -9,8 +9,11 @@
 namespace DiceGame {
 
 std::string BreathingTaxModifier::GetDescription() const {
-  return fmt::format("Submit within {}s or lose pips: 1, then 1 more every {}s", breathingTaxInitialSeconds,
-                     std::max(1, breathingTaxSubsequentSeconds));
+  return fmt::format("Submit within {}s or lose pips", breathingTaxInitialSeconds);
+}
+
+std::string BreathingTaxModifier::GetPenaltyText() const {
+  return isTimerActive ? fmt::format("Breathing Tax active - {}s remaining", std::ceil(timer)) : "";
 }
 
 void BreathingTaxModifier::Activated() {

@@ -1,5 +1,3 @@
-#include <fmt/ranges.h>
-
 #include <set>
 
 #include "game/faces/face_application_system.h"
@@ -13,12 +11,15 @@ class LockedFacesModifier final : public BossRoundModifier {
   LockedFacesModifier() : BossRoundModifier("Locked Faces") {}
 
   std::string GetDescription() const override {
-    return lockedFacesCount == 1
-               ? "The face you used most before this table is locked"
-               : fmt::format("The {} faces you used most before this table are locked", lockedFacesCount);
+    const bool isOne = lockedFacesCount == 1;
+    return fmt::format("{} most used face{} {} locked", lockedFacesCount, isOne ? "" : "s", isOne ? "is" : "are");
   }
-  // The description names them already.
-  std::string GetPenaltyText() const override { return IsAnyLocked() ? "" : "That one is no longer on your dice"; }
+  std::string GetPenaltyText() const override {
+    const std::string locked = GetLocked();
+    if (locked.empty()) return "";
+    return fmt::format("{} face type{} locked (1 each): {}", lockedFacesCount, lockedFacesCount == 1 ? "" : "s",
+                       locked);
+  }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedInstanceIDs.contains(face.InstanceID()); }
 
   void Created() override { DetermineLockedFaces(); }
@@ -28,10 +29,6 @@ class LockedFacesModifier final : public BossRoundModifier {
   }
 
  private:
-  bool IsAnyLocked() const {
-    const auto faces = FaceApplicationSystem::Instance().GetAllFaces();
-    return std::ranges::any_of(faces, [this](const FaceInstancePtr& face) { return !Allows(*face); });
-  }
   void DetermineLockedFaces();
 
   // How many kinds of faces lose one face each.
@@ -41,28 +38,19 @@ class LockedFacesModifier final : public BossRoundModifier {
 
 void LockedFacesModifier::DetermineLockedFaces() {
   struct Kind {
-    FaceInstancePtr mostUsed;
+    FaceInstancePtr first;
     int lands = 0;
   };
   std::vector<Kind> kinds;
   for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces()) {
     auto kind = std::ranges::find_if(
-        kinds, [&](const Kind& known) { return known.mostUsed->FaceData().IsSameKind(face->FaceData()); });
+        kinds, [&](const Kind& known) { return known.first->FaceData().IsSameKind(face->FaceData()); });
     if (kind == kinds.end()) kind = kinds.insert(kinds.end(), {face});
     kind->lands += face->TimesLanded();
-    if (face->TimesLanded() > kind->mostUsed->TimesLanded()) kind->mostUsed = face;
   }
   std::ranges::stable_sort(kinds, std::greater(), &Kind::lands);
   kinds.resize(std::min(kinds.size(), static_cast<size_t>(lockedFacesCount)));
-  lockedInstanceIDs.clear();
-  std::vector<std::string> names;
-  for (const Kind& kind : kinds) {
-    lockedInstanceIDs.insert(kind.mostUsed->InstanceID());
-    names.push_back((names.empty() ? "One " : "one ") + kind.mostUsed->Title());
-  }
-  if (!names.empty())
-    text.description = fmt::format("{} {}: your most used face{} before this table", fmt::join(names, " and "),
-                                   names.size() == 1 ? "is locked" : "are locked", names.size() == 1 ? "" : "s");
+  for (const Kind& kind : kinds) lockedInstanceIDs.insert(kind.first->InstanceID());
 }
 
 template TrickPtr MakeTrick<LockedFacesModifier>();

@@ -7,12 +7,12 @@
 
 namespace DiceGame {
 
-// A face that counted in one roll doesn't count in the next.
+// A face that counted in one roll doesn't count until another roll had a face that did.
 class NoRepeatFacesModifier final : public BossRoundModifier {
  public:
   NoRepeatFacesModifier() : BossRoundModifier("No Repeat Faces") {}
 
-  std::string GetDescription() const override { return "Sides that counted are locked for the next roll"; }
+  std::string GetDescription() const override { return "Can't use faces from previous round"; }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedFaces.contains(face.InstanceID()); }
   std::string GetPenaltyText() const override {
     // Some may have broken since, or become others.
@@ -24,15 +24,18 @@ class NoRepeatFacesModifier final : public BossRoundModifier {
 
   // A roll is scored under the locks of the one before; then its own faces take their place.
   void Activated() override {
-    ScoreSystem::Instance().OnRollScoreCalculated.SubscribeWhileActive(this, [this](int) { lockedFaces.clear(); });
+    ScoreSystem::Instance().OnRollScoreCalculated.SubscribeWhileActive(this,
+                                                                       [this](int) { isFirstUseOfNewRound = true; });
     EffectProcessor::Instance().OnFaceLanded.SubscribeWhileActive(
         this, [this](const FaceInstancePtr& face, const DiceRollResult&, RollResults) {
+          if (std::exchange(isFirstUseOfNewRound, false)) lockedFaces.clear();
           lockedFaces.insert(face->InstanceID());
         });
   }
 
  private:
   std::set<std::string> lockedFaces;
+  bool isFirstUseOfNewRound = true;
 };
 
 template TrickPtr MakeTrick<NoRepeatFacesModifier>();

@@ -8,7 +8,7 @@ class RotationTaxModifier final : public BossRoundModifier {
   RotationTaxModifier() : BossRoundModifier("Rotation Tax") {}
 
   std::string GetDescription() const override {
-    return fmt::format("Can only rotate {} face{} each round", maxRotationsCount, maxRotationsCount == 1 ? "" : "s");
+    return fmt::format("Can only rotate {} face{} this round", maxRotationsCount, maxRotationsCount == 1 ? "" : "s");
   }
   int Change(Amount amount, int value) const override {
     return amount == Amount::Turns ? std::min(value, maxRotationsCount) : value;

@@ -60,10 +60,10 @@ void ChangeNamePanelUI::Refresh() {
 }
 
 void ChangeNamePanelUI::LoadCurrentName() {
-  BackendManager& backend = BackendManager::Instance();
-  if (!backend.IsAvailable()) return currentNameText->SetText("Current Name: Not connected");
+  PlayFabManager& playFab = PlayFabManager::Instance();
+  if (!playFab.IsAvailable()) return currentNameText->SetText("Current Name: Not connected");
   currentNameText->SetText("Current Name: Loading...");
-  backend.GetPlayerDisplayName(
+  playFab.GetPlayerDisplayName(
       this, [this](const std::string& name) { currentNameText->SetText("Current Name: " + name); },
       [this](const std::string&) { currentNameText->SetText("Current Name: Unknown"); });
 }
@@ -82,7 +82,9 @@ void ChangeNamePanelUI::SubmitNameChange() {
     return End(fmt::format("Please wait {:.0f}s before changing name again", std::ceil(left)), Look::Bad);
   const std::string name = nameInputField->Text();
   if (Stripped(name).empty()) return End("Please enter a name", Look::Bad);
-  if (!BackendManager::Instance().IsAvailable()) return End("Not connected", Look::Bad);
+  if (const std::string fault = PlayerProfileManager::Instance().NameFault(Stripped(name)); !fault.empty())
+    return End(fault, Look::Bad);
+  if (!PlayFabManager::Instance().IsAvailable()) return End("Not connected to PlayFab", Look::Bad);
   Wait("Checking name...");
   PlayerProfileManager::Instance().SetPlayerName(name);
 }

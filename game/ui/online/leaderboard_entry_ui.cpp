@@ -18,7 +18,7 @@ const Color OwnGround = Color::FromHex(0x2E5238);
 const Color BestGround = Color::FromHex(0x4A3A18);
 const Color Ground = Color::FromHex(0x2A231C);
 
-const Color Medals[] = {Color::FromHex(0xFFD700), Color::FromHex(0xC9C9C9), Color::FromHex(0xD08A4A)};
+const Color Medals[] = {Color::FromHex(0xFFD700), Color::FromHex(0xBFBFBF), Color::FromHex(0xCC8033)};
 
 // Seconds that a new row takes, and that a trophy jumps.
 constexpr float ArrivalSeconds = 0.4f;

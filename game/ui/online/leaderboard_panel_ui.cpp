@@ -20,7 +20,7 @@ constexpr float OwnWidth = 690;
 double Now() { return World::Current().GameClock().now; }
 
 LeaderboardManager& Board() { return LeaderboardManager::Instance(); }
-const std::string& OwnId() { return BackendManager::Instance().PlayerId(); }
+const std::string& OwnId() { return PlayFabManager::Instance().PlayFabId(); }
 
 const LeaderboardEntry* FindOwn(const LeaderboardEntries& entries) {
   const auto own = std::ranges::find(entries, OwnId(), &LeaderboardEntry::playerId);
@@ -51,7 +51,7 @@ void LeaderboardPanelUI::AddList(const Widget& board) {
 }
 
 void LeaderboardPanelUI::AddOwnPlace(const Widget& board) {
-  Image& panel = AddWidget<Image>(board, "Own place", Place::At({1, 1}, {0, 0}, {OwnWidth, 500}), Look::Panel());
+  Image& panel = AddWidget<Image>(board, "Own place", Place::At({1, 1}, {0, 0}, {OwnWidth, 560}), Look::Panel());
   playerStatsText = &AddWidget<Label>(panel, "Own rank", Place::Top(28, 60, 28), "",
                                       TextStyle{.font = Font::Display, .size = 38, .align = Align::Center});
   playerStatsText->SetShrinks(true);
@@ -65,7 +65,7 @@ void LeaderboardPanelUI::AddOwnPlace(const Widget& board) {
   };
   addButton("Refresh", 204, Look::ButtonKind::Brass, &LeaderboardPanelUI::OnRefreshClicked);
   addButton("Change Name", 302, Look::ButtonKind::Plain, &LeaderboardPanelUI::OnChangeNameClicked);
-  status = &AddStatusLine(panel, Place::Top(394, 90, 28));
+  status = &AddStatusLine(panel, Place::Top(394, 150, 28));
 }
 
 void LeaderboardPanelUI::Listen() {
@@ -76,10 +76,10 @@ void LeaderboardPanelUI::Listen() {
     status->Tell("Failed to submit: " + message, Look::Bad);
     CallLater(this, 0.5f, [this] { RefreshLeaderboard(); });
   });
-  BackendManager::Instance().OnLoginSuccess.Subscribe(this, [this] {
+  PlayFabManager::Instance().OnLoginSuccess.Subscribe(this, [this] {
     if (IsShowing()) Refresh();
   });
-  BackendManager::Instance().OnLoginFailed.Subscribe(
+  PlayFabManager::Instance().OnLoginFailed.Subscribe(
       this, [this](const std::string& message) { status->Tell("Failed to connect: " + message, Look::Bad); });
 }
 
@@ -87,10 +87,10 @@ void LeaderboardPanelUI::Listen() {
 
 void LeaderboardPanelUI::Refresh() {
   UpdatePlayerStats();
-  if (BackendManager::Instance().IsAvailable()) return ShowOrFetch();
+  if (PlayFabManager::Instance().IsAvailable()) return ShowOrFetch();
   ClearLeaderboard();
-  status->TellWaiting("Connecting...");
-  BackendManager::Instance().Login();
+  status->TellWaiting("Connecting to PlayFab...");
+  PlayFabManager::Instance().Login();
 }
 
 void LeaderboardPanelUI::ShowOrFetch() {
@@ -113,7 +113,8 @@ void LeaderboardPanelUI::ShowFromNameChange() {
 
 bool LeaderboardPanelUI::HasUnsubmittedHighScore() const {
   const auto best = SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason;
-  return best > 0 && (Board().GetCachedLeaderboard().empty() || shownScore < best);
+  const LeaderboardEntry* own = FindOwn(Board().GetCachedLeaderboard());
+  return best > 0 && (!own || own->totalMoneyEarned < best);
 }
 
 bool LeaderboardPanelUI::AutoSubmitScore() {
@@ -141,7 +142,7 @@ void LeaderboardPanelUI::RefreshLeaderboard() {
 
 void LeaderboardPanelUI::OnRefreshClicked() {
   // Connects again where that has failed.
-  if (!BackendManager::Instance().IsAvailable()) return Refresh();
+  if (!PlayFabManager::Instance().IsAvailable()) return Refresh();
   if (!HasUnsubmittedHighScore()) return RefreshLeaderboard();
   if (const int left = SecondsLeft(lastSubmitTime, submitCooldown); left > 0)
     return status->Tell(fmt::format("Please wait {}s before submitting again", left));
@@ -155,7 +156,7 @@ void LeaderboardPanelUI::OnChangeNameClicked() {
 // Answers.
 
 void LeaderboardPanelUI::OnScoreSubmittedSuccess() {
-  status->TellWaiting("Score submitted! Refreshing...");
+  status->Tell("Score submitted! Refreshing...");
   lastRefreshTime = Now() - refreshCooldown;
   CallLater(this, 1, [this] { RefreshLeaderboard(); });
   CallLater(this, 1.5f, [this] { UpdatePlayerStats(); });
@@ -189,8 +190,6 @@ void LeaderboardPanelUI::DisplayLeaderboard(LeaderboardEntries entries) {
   ClearLeaderboard();
   if (entries.empty()) return status->Tell("No leaderboard data available.");
   std::ranges::stable_sort(entries, {}, &LeaderboardEntry::rank);
-  // A new season knows nothing of the player's last one.
-  shownScore = 0;
   const LeaderboardEntry* own = FindOwn(entries);
   for (size_t place = 0; place < std::min(rows.size(), entries.size()); ++place) {
     rows[place]->GetObject().SetActive(true);
@@ -201,7 +200,6 @@ void LeaderboardPanelUI::DisplayLeaderboard(LeaderboardEntries entries) {
 }
 
 void LeaderboardPanelUI::ShowOwnEntry(const LeaderboardEntry& own) {
-  shownScore = own.totalMoneyEarned;
   currentPlayerEntry->GetObject().SetActive(true);
   currentPlayerEntry->Initialize(own, true);
   currentPlayerEntry->Arrive(0);
@@ -214,7 +212,7 @@ void LeaderboardPanelUI::ClearLeaderboard() {
 }
 
 void LeaderboardPanelUI::UpdatePlayerStats() {
-  if (!BackendManager::Instance().IsAvailable()) return playerStatsText->SetText("Not connected");
+  if (!PlayFabManager::Instance().IsAvailable()) return playerStatsText->SetText("Not connected");
   Board().GetPlayerStats(
       this,
       [this](int rank, int score) {

@@ -51,8 +51,6 @@ class LeaderboardPanelUI final : public Engine::Single<LeaderboardPanelUI, Page>
   LeaderboardEntryUI* currentPlayerEntry = nullptr;
   Engine::Label* playerStatsText = nullptr;
   bool isFetching = false;
-  // The player's own, when it was seen last.
-  int shownScore = 0;
   // On the game clock.
   double lastSubmitTime = -999;
   double lastRefreshTime = -999;

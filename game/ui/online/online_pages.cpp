@@ -7,7 +7,7 @@
 namespace DiceGame {
 
 void BuildOnlinePages(const Engine::Widget& canvas) {
-  if (BackendManager::IsEnabled()) {
+  if (PlayFabManager::Instance().IsEnabled()) {
     AddPage<LeaderboardPanelUI>(canvas, "Leaderboard page");
     AddPage<ChangeNamePanelUI>(canvas, "Name page");
   }

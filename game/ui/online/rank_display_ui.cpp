@@ -23,7 +23,7 @@ void RankDisplayUI::Created() {
   rankText->SetShrinks(true);
   SetShown(*Get<Widget>(), false, 0);
   RefreshSoon();
-  BackendManager::Instance().OnLoginSuccess.Subscribe(this, &RankDisplayUI::RefreshSoon);
+  PlayFabManager::Instance().OnLoginSuccess.Subscribe(this, &RankDisplayUI::RefreshSoon);
   LeaderboardManager::Instance().OnLeaderboardRetrieved.Subscribe(this,
                                                                   [this](const LeaderboardEntries&) { RefreshSoon(); });
 }

@@ -28,8 +28,6 @@ class DebtIndicatorUI final : public Engine::Component {
   void SetState(DebtState state);
   // The rarest face that the player would get for skipping the debt; nothing where it can't be skipped.
   void ShowSkipReward(const FaceInstancePtr& face);
-  // On the last table nothing is skipped any more, which whoever planned to should read before he begins.
-  void ShowSkipRefusal(bool isShown);
   SharkPortrait* Shark() const { return shark; }
 
   // Comes down to its place on the screen.
@@ -53,7 +51,6 @@ class DebtIndicatorUI final : public Engine::Component {
   Engine::Widget* reward = nullptr;
   Engine::Label* skipRewardText = nullptr;
   Engine::Image* skipRewardIcon = nullptr;
-  Engine::Label* skipRefusalText = nullptr;
   SharkPortrait* shark = nullptr;
 };
 

@@ -9,7 +9,8 @@
 #include "game/run/collector_plan.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/skip_rewards.h"
-#include "game/ui/selection/main_button.h"
+#include "game/ui/main_button.h"
+#include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table/table_objective_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
@@ -26,11 +27,9 @@ namespace {
 constexpr Vec2 CardSize{380, 400};
 constexpr float CardGap = 30;
 constexpr float CardTop = -250;
-constexpr float Margin = 120;
-constexpr float ButtonsBottom = 70;
 constexpr float ButtonGap = 24;
-// As far to the left as the button that hands a roll in: a click that is still meant for that one buys nothing here.
-constexpr Vec2 NextDebtSize{440, 90};
+// Where the roll was handed in.
+constexpr Vec2 NextRoundPlace{-40, 40}, NextRoundSize{520, 92};
 
 const Color Shade = Look::Veil.WithAlpha(0.6f);
 
@@ -57,25 +56,24 @@ void TableUI::Created() {
   modifiers = &AddWidget<Image>(*panel, "Modifiers", Place::At({0.5f, 1}, {0, -172}, {}), Look::Panel());
   modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
   modifiers->SetFitsContent(true, true);
-  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30});
-  AddTooltip(
-      *modifiers,
-      "He plays a trick at the last debt of each table. A face that he locks pays nothing, and can't be moved or "
-      "replaced.");
+  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
+  AddTooltip(*modifiers,
+             "The collector's trick at the last debt of this table. A face that he locks pays nothing, and can't be "
+             "moved or replaced.");
   BuildCards();
 
-  const Vec2 besideNextDebt{-Margin - NextDebtSize.x - ButtonGap, ButtonsBottom};
-  Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextDebt, {500, 204}));
+  const Vec2 besideNextRound{NextRoundPlace.x - NextRoundSize.x - ButtonGap, NextRoundPlace.y};
+  Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextRound, {500, 204}));
   workshop.SetLayout({.kind = Layout::Kind::Column, .spacing = ButtonGap, .align = {1, 0}});
   workshop.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton = &AddButton(*panel, "Next Debt", Place::At({1, 0}, {-Margin, ButtonsBottom}, NextDebtSize),
-                               Look::ButtonKind::Brass, "Next Debt");
+  nextRoundButton = &AddButton(*panel, "Next Round", Place::At({1, 0}, NextRoundPlace, NextRoundSize),
+                               Look::ButtonKind::Brass, "Next Round");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
+  nextRoundButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
 
-  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174})).GetObject();
-  tableObjectiveUI = &objective.Add<TableObjectiveUI>();
+  tableObjectiveUI = World::Current().Find<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
 }
@@ -153,9 +151,8 @@ void TableUI::UpdateUI() {
     const bool isCurrent = debt == current;
     card.UpdateAmount(shark.GetDebtOfTable(debt));
     card.SetState(isCurrent ? DebtState::Active : debt < current ? DebtState::Completed : DebtState::Locked);
-    const bool canBeSkipped = isCurrent && shark.CanSkipDebt();
+    const bool canBeSkipped = isCurrent && !shark.IsCollectorsDebt();
     card.ShowSkipReward(canBeSkipped ? RarestOf(SkipRewards::Instance().GetFacesFor(table, debt)) : nullptr);
-    card.ShowSkipRefusal(isCurrent && !canBeSkipped);
   }
   UpdateModifierDisplay();
 }
@@ -188,9 +185,8 @@ void TableUI::UpdateModifierDisplay() {
   const std::string description = plan ? plan->GetDescription() : "";
   modifiers->GetObject().SetActive(!description.empty());
   if (description.empty()) return;
-  const std::string text = "Collector's debt: <b>" + description + "</b>";
-  if (modifierText->Text() == text) return;
-  modifierText->SetText(text);
+  if (modifierText->Text() == description) return;
+  modifierText->SetText(description);
   modifierText->SetColor(plan->GetColor());
   debtIndicators.back()->Shark()->SetTie(plan->GetColor());
   // Another plan is news.

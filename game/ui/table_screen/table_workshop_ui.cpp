@@ -39,14 +39,14 @@ void TableWorkshopUI::Created() {
   const Place place{.size = {0, ButtonHeight}};
   respinModButton = &AddButton(column, "Respin Modifiers", place, Look::ButtonKind::Plain, "Respin Modifiers", 30);
   respinModButton->OnClick.Subscribe(this, &TableWorkshopUI::OnRespinModClicked);
-  AddTooltip(*respinModButton,
-             "Reset the respin cost back to its starting value. Also rerolls the collector's modifiers for the current "
-             "table!");
+  AddTooltip(
+      *respinModButton,
+      "Reset the respin cost back to its starting value. Also rerolls the boss modifiers for the current table!");
   buyDiceButton = &AddButton(column, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die", 30);
   buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
   AddTooltip(*buyDiceButton,
              "Buy an extra die for your collection. Each additional die increases your chances of rolling better "
-             "combinations! It comes blank.");
+             "combinations!");
 }
 
 void TableWorkshopUI::Activated() {
@@ -107,8 +107,7 @@ void TableWorkshopUI::CelebrateNewDie() {
   const int count = static_cast<int>(DiceRollSystem::Instance().GetAllDiceData().size());
   const int limit = count - ShopDiceManager::Instance().GetDicePurchaseCount() + ShopConfig::Instance().maxExtraDice;
   AchievementNotificationUI::Instance().QueueNotification({DiceProfileManager::Instance().GetCurrentProfile().menuIcon,
-                                                           "Dice bought!", fmt::format("{}/{} dice", count, limit),
-                                                           true});
+                                                           "Dice bought!", fmt::format("{}/{} dice", count, limit)});
 }
 
 void TableWorkshopUI::OnRespinModClicked() {

@@ -6,13 +6,12 @@
 
 namespace DiceGame {
 
-// Reminds the player, as a run opens, of what his dice do; the plain ones do nothing.
+// Reminds the player, as a run opens, of what his dice do.
 class ProfileNotice final : public RunOpening {
  public:
   bool Begin() override {
     const DiceProfile& profile = DiceProfileManager::Instance().GetCurrentProfile();
-    if (!profile.dieEffects.empty())
-      AchievementNotificationUI::Instance().QueueNotification(NotificationData::FromDiceProfile(profile));
+    AchievementNotificationUI::Instance().QueueNotification(NotificationData::FromDiceProfile(profile));
     return false;
   }
   bool IsOver() const override { return true; }

@@ -11,11 +11,10 @@ namespace DiceGame {
 namespace {
 
 bool IsValid(const TutorialData& tutorial) {
-  const bool isValid = !tutorial.tutorialID.empty() && !tutorial.steps.empty() &&
-                       std::ranges::none_of(tutorial.steps, &std::string::empty, &TutorialStep::text);
+  const bool isValid =
+      !tutorial.steps.empty() && std::ranges::none_of(tutorial.steps, &std::string::empty, &TutorialStep::text);
   if (!isValid)
-    Engine::Log::Error("[Tutorials] The tutorial \"{}\" needs an identifier, and steps that all have a text",
-                       tutorial.tutorialID);
+    Engine::Log::Error("[Tutorials] The tutorial \"{}\" needs steps that all have a text", tutorial.tutorialID);
   return isValid;
 }
 
@@ -47,7 +46,13 @@ const Tutorials& Tutorials::Instance() {
   static const Tutorials tutorials = [] {
     Tutorials loaded;
     Engine::ReadContent("tutorials.json", loaded);
+    for (TutorialData& tutorial : loaded.tutorials)
+      if (tutorial.tutorialID.empty())
+        tutorial.tutorialID = tutorial.explainsDiceView ? "DiceView" : RulesOf(tutorial.targetState).name;
     std::erase_if(loaded.tutorials, [](const TutorialData& tutorial) { return !IsValid(tutorial); });
+    // Two of one name would be remembered as one.
+    Engine::Report("tutorials.json",
+                   Engine::CheckIdentifiers(loaded.tutorials, &TutorialData::tutorialID, "tutorialID"));
     return loaded;
   }();
   return tutorials;

@@ -55,14 +55,14 @@ class TutorialStep final : public Engine::Record {
 // Explains one screen.
 class TutorialData final : public Engine::Record {
  public:
-  // Under this name it is remembered as seen: never change one that has shipped.
+  // Under this name it is remembered as seen: never change one that has shipped. Left out, it is that of the screen.
   std::string tutorialID = Bind(&tutorialID, "tutorialID");
   // The state of the turn that it explains. The view of one's own dice is none, since it opens in several.
-  GameState targetState = Bind(&targetState, "targetState", GameState::None);
+  GameState targetState = Bind(&targetState, "targetState");
   bool explainsDiceView = Bind(&explainsDiceView, "explainsDiceView");
   std::vector<TutorialStep> steps = Bind(&steps, "steps");
-  bool autoPlayOnFirstVisit = Bind(&autoPlayOnFirstVisit, "autoPlayOnFirstVisit", true);
-  bool autoPlayAlways = Bind(&autoPlayAlways, "autoPlayAlways", false);
+  bool autoPlayOnFirstVisit = Bind(&autoPlayOnFirstVisit, "autoPlayOnFirstVisit");
+  bool autoPlayAlways = Bind(&autoPlayAlways, "autoPlayAlways");
   std::string headerIcon = Bind(&headerIcon, "headerIcon");
 };
 

@@ -87,8 +87,7 @@ void TutorialSystem::HandleScreenChanged() {
 }
 
 bool TutorialSystem::ShouldAutoPlay(const TutorialData& tutorial) const {
-  if (current || !GameSettings::Instance().AreTutorialsEnabled() || cancelled.contains(tutorial.tutorialID))
-    return false;
+  if (current || !GameSettings::Instance().AreTutorialsEnabled()) return false;
   const bool isNew = !SaveSystem::Instance().HasViewedTutorial(tutorial.tutorialID);
   return tutorial.autoPlayAlways || (tutorial.autoPlayOnFirstVisit && isNew);
 }
@@ -102,7 +101,6 @@ Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
 }
 
 void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
-  cancelled.clear();
   if (!enabled) CancelTutorial();
 }
 
@@ -135,8 +133,7 @@ void TutorialSystem::NextStep() {
   if (!CanGoOn()) return;
   const int count = static_cast<int>(current->steps.size());
   int next = stepIndex + 1;
-  // Not every table has everything that there is to explain.
-  while (next < count && !(IsInSight(current->steps[next]) && IsPossible(current->steps[next]))) ++next;
+  while (next < count && !IsPossible(current->steps[next])) ++next;
   if (next < count)
     ShowStep(next);
   else
@@ -172,9 +169,7 @@ void TutorialSystem::CompleteTutorial() {
 }
 
 void TutorialSystem::CancelTutorial() {
-  if (!current) return;
-  cancelled.insert(current->tutorialID);
-  End();
+  if (current) End();
 }
 
 void TutorialSystem::End() {

@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <nlohmann/json.hpp>
+
+#include "engine/storage/content_file.h"
 
 namespace Engine {
 namespace {
@@ -28,6 +31,7 @@ struct Clock : Record {
   const Clock* twin = Bind(&twin, "twin");
   std::unique_ptr<Part> part = Bind(&part, "part");
   std::vector<int> hours = Bind(&hours, "hours", {}, Between(1, 12));
+  std::vector<std::string> makers = Bind(&makers, "makers");
 };
 
 TEST(Record, TakesWhatIsWrittenAndKeepsTheOtherDefaults) {
@@ -35,7 +39,8 @@ TEST(Record, TakesWhatIsWrittenAndKeepsTheOtherDefaults) {
   auto find = [&](std::string_view name) { return name == "other" ? &other : nullptr; };
   Clock clock;
   clock.Read(nlohmann::json::parse(R"({ "weight": 2, "metal": "Brass", "color": "#FF0000", "twin": "other",
-                                        "part": { "type": "Gear", "teeth": 7 }, "hours": [3, 12] })"),
+                                        "part": { "type": "Gear", "teeth": 7 }, "hours": [3, 12],
+                                        "makers": "Ada, Tom Lee ,Eve," })"),
              find);
   EXPECT_EQ(clock.name, "clock");
   EXPECT_EQ(clock.weight, 2);
@@ -44,6 +49,7 @@ TEST(Record, TakesWhatIsWrittenAndKeepsTheOtherDefaults) {
   EXPECT_EQ(clock.twin, &other);
   EXPECT_EQ(clock.part->teeth, 7);
   EXPECT_EQ(clock.hours, (std::vector{3, 12}));
+  EXPECT_EQ(clock.makers, (std::vector<std::string>{"Ada", "Tom Lee", "Eve"}));
 }
 
 TEST(Record, NamesEveryWrongKeyAndReadsTheRest) {
@@ -62,6 +68,23 @@ TEST(Record, NamesEveryWrongKeyAndReadsTheRest) {
                                         "twin: \"nobody\" doesn't exist", "wieght: unknown key"}));
   }
   EXPECT_EQ(clock.weight, 3);
+}
+
+TEST(Record, AFileTellsTheLineAtWhichItIsWrongAndWhatItsNumbersCantBe) {
+  const std::filesystem::path file = std::filesystem::temp_directory_path() / "vantelo_clock.json";
+  const std::pair<const char*, const char*> cases[] = {
+      {"{\n  \"weight\": 2,\n}", "vantelo_clock.json: line 3, column 1: "},
+      {R"({ "weight": 1e300 })", "vantelo_clock.json: weight: 1e+300 is above 3.4"},
+      {R"({ "weight": 1e999 })", "vantelo_clock.json: number overflow"},
+  };
+  for (const auto& [text, fault] : cases) {
+    std::ofstream(file) << text;
+    Clock clock;
+    const ContentFaults faults = ReadRecord(file, clock);
+    ASSERT_EQ(faults.size(), 1u) << text;
+    EXPECT_TRUE(faults[0].starts_with(fault)) << faults[0];
+  }
+  std::filesystem::remove(file);
 }
 
 }  // namespace

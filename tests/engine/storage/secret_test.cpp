@@ -1,10 +1,13 @@
 #include "engine/storage/secret.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <fstream>
 
+#include "engine/storage/file_news.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
@@ -39,10 +42,28 @@ TEST_F(Secret, WhatIsNoneIsKeptAside) {
 }
 
 TEST_F(Secret, AFileThatCantBeReadNowIsLeftAlone) {
-  // Whoever follows this name never arrives.
-  std::filesystem::create_symlink(file, file);
-  EXPECT_EQ(KeptSecret(file), "");
-  EXPECT_TRUE(std::filesystem::is_symlink(file));
+  // Whoever follows the first name never arrives; the second one leads to a disk that is away.
+  for (const auto& target : {file, folder / "away" / "player.secret"}) {
+    std::filesystem::create_symlink(target, file);
+    EXPECT_EQ(KeptSecret(file), "");
+    EXPECT_EQ(std::filesystem::read_symlink(file), target);
+    std::filesystem::remove(file);
+  }
+}
+
+TEST_F(Secret, AFullDiskIsToldAndLeavesNothingHalfWritten) {
+  TakeFileNews();
+  const auto signalled = signal(SIGXFSZ, SIG_IGN);
+  rlimit room{};
+  getrlimit(RLIMIT_FSIZE, &room);
+  const rlimit none{0, room.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &none);
+  const std::string made = KeptSecret(file);
+  setrlimit(RLIMIT_FSIZE, &room);
+  signal(SIGXFSZ, signalled);
+  EXPECT_EQ(made.size(), Old.size());
+  EXPECT_EQ(TakeFileNews().size(), 1u);
+  EXPECT_TRUE(std::filesystem::is_empty(folder));
 }
 
 }  // namespace

@@ -39,14 +39,17 @@ TEST_F(WebTest, AskingAndPostingBringAnAnswer) {
     response.set_content(request.get_param_value("text"), "text/plain");
   });
   standIn.server.Post("/json", [](const httplib::Request& request, httplib::Response& response) {
-    response.set_content(request.get_header_value("Content-Type") + " " + request.body, "text/plain");
+    response.set_content(request.get_header_value("Content-Type") + " " + request.get_header_value("X-Ticket") + " " +
+                             request.body + (request.has_header("Cookie") ? " and a cookie" : ""),
+                         "text/plain");
   });
   const std::string name = "Ada & B\"ö%b?";
   const WebAnswer answer = Ask({.address = standIn.Address("/name?text=" + InAddress(name))});
   EXPECT_EQ(answer.status, 200);
   EXPECT_EQ(answer.error, "");
   EXPECT_EQ(answer.body, name);
-  EXPECT_EQ(Ask({.address = standIn.Address("/json"), .json = "{}"}).body, "application/json {}");
+  EXPECT_EQ(Ask({.address = standIn.Address("/json"), .json = "{}", .headers = {"X-Ticket: one\r\nCookie: two"}}).body,
+            "application/json oneCookie: two {}");
 }
 
 TEST_F(WebTest, AFormCarriesTextsAndFiles) {

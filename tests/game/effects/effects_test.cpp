@@ -160,8 +160,8 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
        "Ready to break all A faces, will evolve to B", "Broke 1 A face, will evolve to B"},
       {R"({ "type": "DiversityRewardEffect" })", "Ready: +$1 permanent if all selected faces are different",
        "✓ Diversity rewarded! +$1 permanent (total: +$1)"},
-      {R"({ "type": "CountdownEffect", "targetFaces": ["A", "B"] })", "Countdown: 1 matching face - +$4",
-       "Countdown: 1 matching face - +$4"},
+      {R"({ "type": "CountdownEffect", "targetFaces": ["B"], "targetFaceID": "A" })",
+       "Countdown: 1 matching face - +$4", "Countdown: 1 matching face - +$4"},
       {R"({ "type": "CascadeEffect" })", "Ready: Will become A When selected (1 copy - most common)",
        "Ready: Will become A When selected (1 copy - most common)"},
   };

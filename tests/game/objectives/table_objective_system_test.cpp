@@ -53,7 +53,7 @@ TEST_F(Objectives, EachIsMetByWhatItsSentenceSaysAndByNothingLess) {
     std::string sentence;
     std::function<void()> tooLittle, enough;
   } cases[] = {
-      {ReachScoreInSingleRoll, 50, "Earn $50 in a single roll",
+      {ReachScoreInSingleRoll, 50, "Score 50 points in a single roll",
        [&] {
          score.FireRollScoreCalculated(49, 0, 49);
          score.FireRollScoreCalculated(49, 0, 49);
@@ -76,8 +76,6 @@ TEST_F(Objectives, EachIsMetByWhatItsSentenceSaysAndByNothingLess) {
       {CompleteDebtInOneRound, 0, "Complete a debt in 1 round", [&] { Pay(); }, [&] { Pay(true); }},
       {CompleteDebtWithoutSpendingPips, 1, "Complete 1 debt without spending any pips",
        [&] {
-         shark.SkipCurrentDebt();
-         shark.GoToDebt(1, 1);
          purse.SetPips(5);
          purse.SpendPips(1);
          Pay();
@@ -107,7 +105,7 @@ TEST_F(Objectives, GrowWithTheTableAndPayOnce) {
 
 TEST_F(Objectives, AreMissedAsSoonAsTheDebtsThatAreLeftDontSuffice) {
   shark.GoToDebt(1, 1);
-  objectives.StartObjective(Objective(CompleteDebtWithoutSpendingPips, 2));
+  objectives.StartObjective(Objective(CompleteDebtWithoutSpendingPips, 1));
   purse.SetPips(5);
   purse.SpendPips(1);
   Pay();
@@ -116,6 +114,23 @@ TEST_F(Objectives, AreMissedAsSoonAsTheDebtsThatAreLeftDontSuffice) {
   EXPECT_TRUE(objectives.IsObjectiveMissed());
   purse.RefundPips(1);
   EXPECT_FALSE(objectives.IsObjectiveMissed());
+  shark.SkipCurrentDebt();
+  EXPECT_TRUE(objectives.IsObjectiveMissed()) << "the collector's debt doesn't count";
+  objectives.drawsObjectives = false;
+  int met = 0;
+  objectives.OnObjectiveCompleted.Subscribe(&objectives, [&](int) { ++met; });
+  Pay();
+  EXPECT_EQ(met, 0);
+}
+
+TEST_F(Objectives, BeginWithTheFirstDebtOfTheirTable) {
+  shark.GoToDebt(1, 3);
+  score.SetScore(shark.GetCurrentLoanAmount());
+  shark.CompletePaymentAfterReveal(shark.GetCurrentLoanAmount());
+  EXPECT_EQ(objectives.GetCurrentObjective(), nullptr) << "what the back room takes counts for none";
+  shark.StartDeferredDebt();
+  EXPECT_NE(objectives.GetCurrentObjective(), nullptr);
+  EXPECT_EQ(objectives.GetObjectiveTableNumber(), 2);
 }
 
 TEST_F(Objectives, AllThreeDebtsCountWithoutPurchasesButSkippedOnesDont) {

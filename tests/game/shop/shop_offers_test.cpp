@@ -18,7 +18,7 @@ struct ShopOffersTest : ShopFixture {
     for (const FaceInstancePtr& offer : DrawShopOffers(wishes)) {
       rarities.push_back(offer->FaceData().rarity);
       EXPECT_TRUE(faces.insert(&offer->FaceData()).second);
-      EXPECT_FALSE(offer->FaceData().isIllegal);
+      EXPECT_TRUE(!offer->FaceData().isIllegal || !wishes.extraItems.empty());
     }
     return rarities;
   }
@@ -48,6 +48,11 @@ TEST_F(ShopOffersTest, WhatWasPaidForComesBeforeAllElse) {
       offers.erase(offers.begin(), offers.begin() + wanted.drawn);
       EXPECT_EQ(offers, wanted.wished);
     }
+}
+
+TEST_F(ShopOffersTest, OneMoreOfferIsAllThatFacesEverBring) {
+  rule.changes[Amount::ShopOffers] = [](int count) { return count + 3; };
+  EXPECT_EQ(CountUsualOffers(), 4);
 }
 
 TEST_F(ShopOffersTest, FacesOnTheDiceChangeWhatComes) {

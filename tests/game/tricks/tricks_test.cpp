@@ -46,15 +46,14 @@ TEST_F(Tricks, TheCollectorsPlanIsKnownFromTheTablesStartAndHoldsForHisDebtAlone
   shark.GoToDebt(2, 3);
   ASSERT_EQ(ActiveTypes().size(), 1u);
   EXPECT_EQ(modifiers.GetActiveModifiers()[0]->Text().description, plan);
-  std::set<BossRoundModifierType> seen{ActiveTypes()[0]};
   for (int reroll = 0; reroll < 20; ++reroll) {
     const auto before = ActiveTypes()[0];
     modifiers.Reroll();
     ASSERT_EQ(ActiveTypes().size(), 1u);
     EXPECT_NE(ActiveTypes()[0], before) << "a reroll bends the rules in another way, at once";
-    seen.insert(ActiveTypes()[0]);
-    EXPECT_EQ(seen.size(), reroll == 0 ? 2u : 3u) << "what was paid off comes back last";
   }
+  shark.OnTableCompleted.Raise();
+  EXPECT_EQ(ActiveTypes().size(), 1u) << "until the next debt starts";
   shark.GoToDebt(3, 1);
   EXPECT_THAT(ActiveTypes(), IsEmpty());
 }
@@ -70,28 +69,19 @@ TEST_F(Tricks, TwoModifiersOfOneKindNeverMeet) {
   }
 }
 
-TEST_F(Tricks, AHarshModifierWaitsForItsTable) {
-  auto harsh = BossRoundModifier::Make("LockedDice");
-  harsh->minTable = 2;
-  modifiers.availableModifiers = {std::move(harsh), Modifier("RotationTax")};
-  modifiers.modifiersPerDebt = 2;
-  shark.GoToDebt(1, 1);
-  shark.GoToDebt(1, 3);
-  EXPECT_THAT(ActiveTypes(), testing::ElementsAre("RotationTax"));
-  shark.GoToDebt(2, 1);
-  shark.GoToDebt(2, 3);
-  EXPECT_THAT(ActiveTypes(), testing::Contains("LockedDice"));
-}
-
-TEST_F(Tricks, ALockWhoseDieHasGoneTakesAnother) {
-  DiceInstanceData *first = &AddDie(), *second = &AddDie();
-  modifiers.ActivateModifiers({Modifier("LockedDice")});
-  EXPECT_NE(IsFree(*first), IsFree(*second));
-  DiceInstanceData*& locked = IsFree(*first) ? second : first;
-  locked->GetObject().Destroy();
-  locked = &AddDie();
-  DiceRollSystem::Instance().OnRollStarted.Raise();
-  EXPECT_NE(IsFree(*first), IsFree(*second));
+TEST_F(Tricks, AnyDieCanBeLockedAndStaysSoUntilThePlanIsOver) {
+  modifiers.availableModifiers = {Modifier("LockedDice")};
+  const std::vector<DiceInstanceData*> dice{&AddDie(), &AddDie(), &AddDie()};
+  Place(Face("Strong", 9), *dice[0], 0);
+  std::set<const DiceInstanceData*> locked;
+  for (int table = 1; table <= 30; ++table) {
+    shark.GoToDebt(table, 1);
+    shark.GoToDebt(table, 3);
+    const auto drawn = std::ranges::find_if_not(dice, [](auto* die) { return IsFree(*die); });
+    ASSERT_NE(drawn, dice.end());
+    locked.insert(*drawn);
+  }
+  EXPECT_EQ(locked.size(), dice.size());
 }
 
 TEST_F(Tricks, OneDieAlwaysStaysFree) {
@@ -102,15 +92,15 @@ TEST_F(Tricks, OneDieAlwaysStaysFree) {
   EXPECT_EQ(std::ranges::count_if(dice, [](auto* die) { return IsFree(*die); }), 1);
 }
 
-TEST_F(Tricks, MostUsedFacesAreLockedOneOfEachKind) {
+TEST_F(Tricks, OfTheMostUsedKindsTheFirstFaceIsLocked) {
   const DiceFaceData &p = Face("P", 1), &q = Face("Q", 1), &r = Face("R", 1);
   const FaceInstancePtr onlyP = Place(p), firstQ = Place(q), secondQ = Place(q), onlyR = Place(r);
   for (int i = 0; i < 3; ++i) onlyP->RecordLanded();
   for (int i = 0; i < 5; ++i) onlyR->RecordLanded();
   for (int i = 0; i < 5; ++i) secondQ->RecordLanded();
   modifiers.ActivateModifiers({Modifier("LockedFaces")});
-  EXPECT_TRUE(MayUse(*onlyP) && MayUse(*firstQ));
-  EXPECT_FALSE(MayUse(*secondQ) || MayUse(*onlyR));
+  EXPECT_TRUE(MayUse(*onlyP) && MayUse(*secondQ));
+  EXPECT_FALSE(MayUse(*firstQ) || MayUse(*onlyR));
 }
 
 TEST_F(Tricks, ACurseRoundsEachDebtOnce) {
@@ -139,6 +129,14 @@ TEST_F(Tricks, OffersHoldOnlyWhatCanBeHad) {
   const auto boons = backRoom.GenerateBoonOptions(2);
   ASSERT_EQ(boons.size(), 3u);
   EXPECT_TRUE(!boons[0].face && !boons[1].face && boons[2].face);
+
+  const BackRoomBoonData favour = BackRoomBoon::Make("ExtraRound"), face = BackRoomBoon::Make("RandomIllegalFace");
+  backRoom.availableBoons = {favour, face};
+  EXPECT_THAT(backRoom.GenerateBoonOptions(2), IsEmpty()) << "too few to choose from";
+  backRoom.availableBoons = {favour, face, face};
+  const auto offers = backRoom.GenerateBoonOptions(2);
+  ASSERT_EQ(offers.size(), 3u);
+  EXPECT_TRUE(offers[0].boon == favour && offers[1].boon == favour && offers[2].boon == face);
 
   backRoom.SetNextOptions({BackRoomBoon::Make("SpecificIllegalFace")});
   EXPECT_THAT(backRoom.GenerateBoonOptions(2), IsEmpty());

@@ -8,24 +8,24 @@
 
 #include "engine/storage/paths.h"
 #include "engine/storage/preferences.h"
-#include "engine/storage/secret.h"
 #include "engine/web/web.h"
 #include "game/persistence/save_system.h"
 #include "game/services/online/face_submission_webhook.h"
 #include "game/services/online/feedback_webhook_manager.h"
 #include "game/services/online/leaderboard_manager.h"
 #include "game/services/online/leaderboard_version_manager.h"
+#include "game/services/online/online_settings.h"
 #include "game/services/online/player_profile_manager.h"
 #include "game/services/online/profanity_filter_service.h"
 #include "game/services/records.h"
-#include "tests/game/services/online/backend_stand_in.h"
+#include "tests/game/services/online/playfab_stand_in.h"
 
 namespace DiceGame {
 namespace {
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not, testing::StartsWith;
 using testing::UnorderedElementsAre;
-using Mood = BackendStandIn::Mood;
+using Mood = PlayFabStandIn::Mood;
 
 struct Online : testing::Test {
   Online() {
@@ -73,19 +73,29 @@ struct Online : testing::Test {
 
 TEST_F(Online, AsShippedNothingIsSentAndNothingCanBeReached) {
   Start();
-  EXPECT_FALSE(BackendManager::IsEnabled());
+  EXPECT_FALSE(PlayFabManager::Instance().IsEnabled());
   EXPECT_FALSE(FeedbackWebhookManager::IsConfigured());
   EXPECT_FALSE(std::filesystem::exists(Engine::UserFolder() / "player.secret"));
   EXPECT_THAT(Engine::Log::Take(), IsEmpty());
 }
 
+TEST_F(Online, ATitleIsEnoughToFindPlayFab) {
+  OnlineSettings& settings = world->Create("Settings").Add<OnlineSettings>();
+  settings.leaderboardTitle = "A1B2C";
+  EXPECT_EQ(settings.PlayFabAddress(), "https://A1B2C.playfabapi.com");
+  settings.leaderboardAddress = "http://127.0.0.1:8123/";
+  EXPECT_EQ(settings.PlayFabAddress(), "http://127.0.0.1:8123");
+}
+
 TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
-  BackendStandIn server;
+  PlayFabStandIn server;
   Start();
-  EXPECT_TRUE(BackendManager::Instance().IsAvailable());
+  EXPECT_TRUE(PlayFabManager::Instance().IsAvailable());
   // Once logged in, it asks and tells at the same time.
-  EXPECT_THAT(server.Requests(), UnorderedElementsAre("LogIn", "GetSeason", "SetName"));
+  EXPECT_THAT(server.Requests(),
+              UnorderedElementsAre("LoginWithCustomID", "GetTitleData", "UpdateUserTitleDisplayName"));
   EXPECT_THAT(server.PlayerName(), StartsWith("Player"));
+  EXPECT_EQ(Engine::Preferences::Current().GetText("PlayFab_CachedPlayFabId"), "1F0E2D3C4B5A6978");
 
   const auto file = Engine::UserFolder() / "player.secret";
   struct stat status;
@@ -99,55 +109,91 @@ TEST_F(Online, EveryStartIsTheSameAccountWhichOnlyThisComputerCanOpen) {
 }
 
 TEST_F(Online, ALoginIsTriedThreeTimes) {
-  BackendStandIn server;
+  PlayFabStandIn server;
   server.SetMood(Mood::Down);
   Start();
   std::string failure;
-  BackendManager::Instance().OnLoginFailed.Subscribe(&owner, [&](const std::string& text) { failure = text; });
+  PlayFabManager::Instance().OnLoginFailed.Subscribe(&owner, [&](const std::string& text) { failure = text; });
   Settle(1);
   EXPECT_EQ(server.Requests().size(), 1u);
   Settle(5);
   EXPECT_EQ(server.Requests().size(), 2u);
   EXPECT_EQ(failure, "Login failed after 3 attempts: The server answered with status 503");
   server.SetMood(Mood::Well);
-  BackendManager::Instance().Login();
+  PlayFabManager::Instance().Login();
   Settle();
-  EXPECT_TRUE(BackendManager::Instance().IsAvailable());
+  EXPECT_TRUE(PlayFabManager::Instance().IsAvailable());
 }
 
-TEST_F(Online, WhomTheServerHasForgottenLogsInAgain) {
-  BackendStandIn server;
+TEST_F(Online, ATicketThatHasRunOutIsRenewedOnceForAllWhoAsk) {
+  PlayFabStandIn server;
   Start();
-  server.SetMood(Mood::Forgetful);
+  server.Requests();
+  server.EndTickets();
+  LeaderboardManager::Instance().GetLeaderboard(true);
+  LeaderboardVersionManager::Instance().SyncVersion();
+  Settle();
+  EXPECT_THAT(Heard(), ElementsAre("100 rows"));
+  EXPECT_THAT(server.Requests(), UnorderedElementsAre("GetLeaderboard", "GetTitleData", "LoginWithCustomID",
+                                                      "GetLeaderboard", "GetTitleData"));
+  // Nobody asks for ever.
+  server.SetMood(Mood::Barred);
   LeaderboardManager::Instance().GetLeaderboard(true);
   Settle();
-  EXPECT_FALSE(BackendManager::Instance().IsAvailable());
+  EXPECT_THAT(Heard(), ElementsAre("Failed to retrieve leaderboard: Not authenticated"));
+  EXPECT_THAT(server.Requests(), ElementsAre("GetLeaderboard", "LoginWithCustomID"));
+  EXPECT_FALSE(PlayFabManager::Instance().IsAvailable());
   server.SetMood(Mood::Well);
-  BackendManager::Instance().Login();
+  PlayFabManager::Instance().Login();
   Settle();
-  EXPECT_TRUE(BackendManager::Instance().IsAvailable());
+  EXPECT_TRUE(PlayFabManager::Instance().IsAvailable());
+}
+
+TEST_F(Online, ABusyServiceIsAskedAgainAfterGrowingPauses) {
+  PlayFabStandIn server;
+  Start();
+  server.Requests();
+  server.BeBusy(2, 1199);
+  LeaderboardManager::Instance().GetLeaderboard(true);
+  for (const auto& [seconds, requests] : {std::pair{0.8, 1u}, {0.5, 1u}, {1.4, 0u}, {0.8, 1u}}) {
+    Settle(seconds);
+    EXPECT_EQ(server.Requests().size(), requests);
+  }
+  EXPECT_THAT(Heard(), ElementsAre("100 rows"));
+  // Another error stays the same, however often one asks; and a service may be busy for too long.
+  for (const auto& [errorCode, requests] : {std::pair{1082, 1u}, {1199, 4u}}) {
+    server.BeBusy(9, errorCode);
+    LeaderboardManager::Instance().GetLeaderboard(true);
+    Settle(9);
+    EXPECT_EQ(server.Requests().size(), requests);
+    EXPECT_THAT(Heard(), ElementsAre("Failed to retrieve leaderboard: Too much to do"));
+  }
 }
 
 TEST_F(Online, TheBestRunOfTheSeasonIsSubmittedAndRanked) {
-  BackendStandIn server;
+  PlayFabStandIn server;
   Start();
   LeaderboardManager& board = LeaderboardManager::Instance();
   board.SubmitScore();
   EXPECT_THAT(Heard(), ElementsAre("No season 1 score found. Play a game first!"));
+  std::string stats;
+  const auto ask = [&] {
+    board.GetPlayerStats(
+        &owner, [&](int rank, int score) { stats = fmt::format("{} {}", rank, score); }, [](const std::string&) {});
+    Settle();
+    return stats;
+  };
+  EXPECT_EQ(ask(), "-1 0");
   Earn(5850);
   board.SubmitScore();
   board.SubmitScore();
   Settle();
   EXPECT_THAT(Heard(), ElementsAre("submitted"));
-  std::string stats;
-  board.GetPlayerStats(
-      &owner, [&](int rank, int score) { stats = fmt::format("{} {}", rank, score); }, [](const std::string&) {});
-  Settle();
-  EXPECT_EQ(stats, "143 5850");
+  EXPECT_EQ(ask(), "143 5850");
 }
 
 TEST_F(Online, AListIsFreshUntilItIsOldOrKnownToBeStale) {
-  BackendStandIn server;
+  PlayFabStandIn server;
   Start();
   LeaderboardManager& board = LeaderboardManager::Instance();
   const auto requestsFor = [&](bool forceRefresh) {
@@ -176,7 +222,7 @@ TEST_F(Online, ANewSeasonEndsTheOldBestBeforeAnythingIsSubmitted) {
   };
   for (const auto& [published, season, best] : {Case{"2", 2, 0}, {"3", 3, 500}, {"abc", 3, 500}, {"", 3, 500}}) {
     SCOPED_TRACE(published);
-    BackendStandIn server;
+    PlayFabStandIn server;
     server.SetSeason(published);
     EnsureRecords();
     if (season == 2) Earn(500);
@@ -186,27 +232,38 @@ TEST_F(Online, ANewSeasonEndsTheOldBestBeforeAnythingIsSubmitted) {
         stats.highestMoneyEarnedThisSeason = 500;
       });
     EnsureOnline();
-    BackendManager::Instance().OnLoginSuccess.Subscribe(&owner, [] { LeaderboardManager::Instance().SubmitScore(); });
+    PlayFabManager::Instance().OnLoginSuccess.Subscribe(&owner, [] { LeaderboardManager::Instance().SubmitScore(); });
     Settle();
     EXPECT_EQ(Stats().currentLeaderboardVersion, season);
     EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, best);
-    EXPECT_EQ(std::ranges::count(server.Requests(), "SubmitScore"), best > 0);
+    EXPECT_EQ(std::ranges::count(server.Requests(), "UpdatePlayerStatistics"), best > 0);
+    // Also one that begins while the game is open, even if the ticket has run out meanwhile.
+    Earn(700);
+    server.SetSeason("9");
+    server.EndTickets();
+    LeaderboardManager::Instance().SubmitScore();
+    Settle();
+    EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, 0);
+    EXPECT_EQ(std::ranges::count(server.Requests(), "UpdatePlayerStatistics"), 0);
     world.reset();
     world = std::make_unique<Engine::World>();
   }
 }
 
 TEST_F(Online, ANameIsCheckedToldAndKept) {
-  BackendStandIn server;
+  PlayFabStandIn server;
   Start();
   PlayerProfileManager& profile = PlayerProfileManager::Instance();
-  for (const char* name : {"   ", " Al ", "\u3000\u3000\u3000", "Ada of the very long name", "Rude Ada"}) {
+  for (const char* name :
+       {"   ", " Al ", "\u3000\u3000\u3000", "Ada of the very long name", "Rude Ada", "Foul Ada", "Rival 7"}) {
     profile.SetPlayerName(name);
     Settle();
   }
   EXPECT_THAT(Heard(), ElementsAre("Name must be at least 3 characters", "Name must be at least 3 characters",
                                    "Name must be at least 3 characters", "Name must be 20 characters or less",
-                                   "Name contains inappropriate content. Please choose another name."));
+                                   "Name contains inappropriate content. Please choose another name.",
+                                   "Failed: Name contains inappropriate content. Please choose another name.",
+                                   "Failed: This name is already taken. Please choose another name."));
   profile.SetPlayerName("  Ada & Bob ");
   Settle();
   EXPECT_EQ(server.PlayerName(), "Ada & Bob");
@@ -219,7 +276,7 @@ TEST_F(Online, ANameIsCheckedToldAndKept) {
 }
 
 TEST_F(Online, FeedbackIsShownAsItWasWrittenAndNotTooOften) {
-  BackendStandIn server;
+  PlayFabStandIn server;
   Start();
   auto& feedback = world->Create("Panel").Add<FeedbackWebhookManager>();
   std::string error = "none yet";
@@ -252,7 +309,7 @@ TEST_F(Online, FeedbackIsShownAsItWasWrittenAndNotTooOften) {
 }
 
 TEST_F(Online, ASubmittedFaceCarriesTwoPicturesWithHarmlessNames) {
-  BackendStandIn server;
+  PlayFabStandIn server;
   Start();
   auto& webhook = FaceSubmissionWebhook::Instance();
   std::string error;
@@ -271,11 +328,13 @@ TEST_F(Online, ASubmittedFaceCarriesTwoPicturesWithHarmlessNames) {
   server.SetMood(Mood::Down);
   webhook.SendMessage("Hello", [&](const std::string& end) { error = end; });
   Settle();
-  EXPECT_EQ(error, "Failed to send message: The server answered with status 503");
+  EXPECT_THAT(error, StartsWith("Failed to send message: The server answered with status 503\nResponse Code: 503\n"
+                                "Response: No room for ****"));
+  EXPECT_THAT(error, Not(HasSubstr("/faces")));
 }
 
 TEST_F(Online, WhateverTheServerSaysNothingIsLost) {
-  BackendStandIn server;
+  PlayFabStandIn server;
   Start();
   Earn(5850);
   LeaderboardManager& board = LeaderboardManager::Instance();
@@ -301,24 +360,26 @@ TEST_F(Online, WhateverTheServerSaysNothingIsLost) {
   EXPECT_EQ(board.GetCachedLeaderboard().size(), 100u);
 }
 
-TEST_F(Online, NobodyReadsThePlayersSecretsInAnError) {
-  BackendStandIn server;
-  server.SetMood(Mood::Repeating);
+TEST_F(Online, WhateverTheServerRepeatsNobodyReadsThePlayersSecrets) {
+  PlayFabStandIn server;
+  server.SetMood(Mood::Telltale);
   Start();
-  Settle(5);
-  server.SetMood(Mood::Well);
-  BackendManager::Instance().Login();
+  Settle(3);
+  PlayFabManager& playFab = PlayFabManager::Instance();
+  EXPECT_TRUE(playFab.IsAvailable());
+  PlayerProfileManager::Instance().SetPlayerName("Adam");
+  std::string told;
+  playFab.GetPlayerDisplayName(
+      &owner, [&](const std::string& name) { told += name; }, [](const std::string&) {});
   Settle();
-  server.SetMood(Mood::Repeating);
-  LeaderboardManager::Instance().GetLeaderboard(true);
-  Settle();
-  std::string told = fmt::format("{}", fmt::join(Heard(), "\n"));
+  told += fmt::format("{}", fmt::join(Heard(), "\n"));
   for (const auto& line : Engine::Log::Take()) told += line.text;
-  EXPECT_THAT(told, HasSubstr("Login failed: The server answered with status 400"));
-  EXPECT_THAT(told, HasSubstr("Failed to retrieve leaderboard: The server answered with status 400"));
-  const std::string secret = Engine::KeptSecret(Engine::UserFolder() / "player.secret");
-  for (const std::string& part : {secret.substr(0, 12), std::string("the-ticket"), std::string("the-key")})
-    EXPECT_THAT(told, Not(HasSubstr(part)));
+  told += Engine::Preferences::Current().GetText("PlayFab_CachedPlayFabId");
+  for (const char* part : {"Login failed: Who is ***", "Failed: No name for ***", "is no season"})
+    EXPECT_THAT(told, HasSubstr(part));
+  for (const std::string& secret : server.Secrets())
+    for (size_t start = 0; start + 8 <= secret.size(); ++start)
+      EXPECT_THAT(told, Not(HasSubstr(secret.substr(start, 8))));
 }
 
 }  // namespace
