@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/placed_faces.h"
 
 namespace DiceGame {
@@ -7,12 +8,19 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
  public:
   BreakAndEvolveEffect() : EffectWithSelfValue("Break & Evolve") {}
 
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(BrokenKey, 0); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     if (!targetFaceType) return;
+    int broken = 0;
     for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces()) {
       const bool isTarget = face.get() == &instance ? breakSelf : face->FaceData().IsSameKind(*targetFaceType);
-      if (isTarget && !face->IsProtected()) face->MarkToBreak();
+      if (!isTarget || face->IsProtected()) continue;
+      face->MarkToBreak();
+      ++broken;
     }
+    instance.SetState(BrokenKey, broken);
+    if (const DiceFaceData* next = GetTransformation(instance))
+      Notify(instance, NotificationType::Evolution, instance.Title(), "Evolves to " + next->title);
   }
   const DiceFaceData* GetTransformation(const DiceFaceInstance& instance) const override {
     return instance.IsBreaking() ? evolutionFace : nullptr;
@@ -21,9 +29,16 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Breaks all {} faces{} becomes {}", LinkedFaceName(targetFaceType),
-                                   breakSelf ? " and" : ". When something breaks it, it",
-                                   LinkedFaceName(evolutionFace)));
+    return BuildDescription(format("Breaks all {} faces{}, then becomes {}", LinkedFaceName(targetFaceType),
+                                   breakSelf ? " (including itself)" : "", LinkedFaceName(evolutionFace)));
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!targetFaceType || !evolutionFace) return "";
+    const std::string target = targetFaceType->title + " face";
+    const int broken = IsChoosing() ? 0 : instance.GetState(BrokenKey, 0);
+    return format("{}, will evolve to {}",
+                  broken > 0 ? "Broke " + Counted(broken, target) : format("Ready to break all {}s", target),
+                  evolutionFace->title);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return evolutionFace ? std::max(3, evolutionFace->CalculateTotalFacePower() / 4) : 0;
@@ -34,6 +49,8 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
   }
 
  private:
+  static constexpr std::string_view BrokenKey = "brokenCount";
+
   const DiceFaceData* targetFaceType = Bind(&targetFaceType, "targetFaceType");
   const DiceFaceData* evolutionFace = Bind(&evolutionFace, "evolutionFace");
   // Without it, the face evolves only when another one breaks it.

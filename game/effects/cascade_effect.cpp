@@ -27,11 +27,13 @@ class CascadeEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const FaceList faces = FindMostCommonFaces(instance);
-    if (faces.empty()) return "Ready: Will become random face (no faces found)";
-    const int copies = CountPlaced(instance, IsOfKind(*faces[0]));
+    if (faces.empty()) return "Ready: Will become random face When selected (no faces found)";
+    // The face itself is a copy, too, though it doesn't help to decide.
+    const bool isCopy = instance.FaceData().IsSameKind(*faces[0]);
+    const std::string copies = Copies(CountPlaced(instance, IsOfKind(*faces[0])) + isCopy);
     if (faces.size() > 1)
-      return format("Ready: Will become random from {} tied faces ({} each)", faces.size(), Copies(copies));
-    return format("Ready: Will become {} ({} - most common)", faces[0]->title, Copies(copies));
+      return format("Ready: Will become random from {} tied faces When selected ({} each)", faces.size(), copies);
+    return format("Ready: Will become {} When selected ({} - most common)", faces[0]->title, copies);
   }
   std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {
     return TurnedInto(from, to);

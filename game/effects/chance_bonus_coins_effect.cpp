@@ -20,6 +20,14 @@ class ChanceBonusCoinsEffect final : public ChanceBasedEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatChance(Probability(), FormatCoins(Coins())));
   }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!IsChanceResolved(instance)) return format("Ready: {}% chance for {}", chancePercent, FormatCoins(Coins()));
+    return IsHit(instance) ? format(" Success! Bonus: {} ({}% chance)", FormatCoins(Coins()), chancePercent)
+                           : format("❌ Failed - No bonus ({}% chance)", chancePercent);
+  }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
+    return format("Lucky: +${} (succeeded)", bonus);
+  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
     if (!IsChanceResolved(*result.faceInstance))

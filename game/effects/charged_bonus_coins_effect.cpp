@@ -17,8 +17,7 @@ class ChargedBonusCoinsEffect final : public ChargerEffect {
 
  private:
   void Fire(DiceFaceInstance& instance) const override {
-    if (addToCurrentSelection) return;
-    ScoreSystem::Instance().AddPoints(Coins());
+    if (!addToCurrentSelection) ScoreSystem::Instance().AddPoints(Coins());
     Notify(instance, NotificationType::Bonus, format("+${} bonus", Coins()));
   }
   int Coins() const { return (bonusCoins > 0 ? bonusCoins : maxCharges) * (multiplyByCharges ? maxCharges : 1); }

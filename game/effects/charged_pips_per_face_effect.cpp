@@ -19,7 +19,7 @@ class ChargedPipsPerFaceEffect final : public ChargerEffect {
   void Fire(DiceFaceInstance& instance) const override {
     const int faces = CountTargets(instance);
     const int pips = PipsFor(faces);
-    if (pips == 0) return Notify(instance, NotificationType::Passive, "No pips to grant");
+    if (pips == 0) return;
     Notify(instance, NotificationType::Bonus,
            format("{} ({})", EffectLogFormatter::FormatPipGain(CurrencySystem::Instance().AwardPips(pips)),
                   Counted(faces, "face")));
@@ -41,7 +41,8 @@ class ChargedPipsPerFaceEffect final : public ChargerEffect {
     return Counted(PipsFor(CountTargets(instance)), "pip");
   }
 
-  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
+  // By either key.
+  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace", Bind(&targetFace, "targetFaceID"));
   int facesPerPip = Bind(&facesPerPip, "facesPerPip", 1, Engine::AtLeast(1));
   // 0: no limit.
   int maxPipsPerActivation = Bind(&maxPipsPerActivation, "maxPipsPerActivation", 0, Engine::AtLeast(0));

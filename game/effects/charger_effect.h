@@ -20,16 +20,16 @@ class ChargerEffect : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Charger; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Grants {} {} (repeats)", Bold(Grant()), AfterSelectedTimes(maxCharges)), false);
+    return BuildDescription(format("Grants {} {} (repeats)", Grant(), AfterSelectedTimes(maxCharges)), false);
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    return format("Charging... ({}) → {}", Progress(GetChargeCount(&instance)), GrantNow(instance));
+    const int charges = GetChargeCount(&instance);
+    return format("{} ({}) → {}", charges == 0 ? "Ready" : "Charging...", Progress(charges), GrantNow(instance));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
     const DiceFaceInstance& instance = *result.faceInstance;
-    if (WillFire(instance)) return FiringText();
-    return format("{} → {}{}", GetChargeCount(&instance), Progress(ChargesAfterSelection(instance)), Pace(instance));
+    return WillFire(instance) ? FiringText() : Progress(ChargesAfterSelection(instance)) + Pace(instance);
   }
 
  protected:
@@ -39,8 +39,8 @@ class ChargerEffect : public EffectWithSelfValue {
 
   // The roll that fills the charges is scored before they are added: whatever pays in it asks this.
   bool WillFire(const DiceFaceInstance& instance) const { return ChargesAfterSelection(instance) >= maxCharges; }
-  // What doesn't count in the roll itself, after it.
-  virtual void Fire(DiceFaceInstance&) const {}
+  // After that roll.
+  virtual void Fire(DiceFaceInstance&) const = 0;
 
   // The benefit in words: in the rules, and what it would be now.
   virtual std::string Grant() const = 0;
@@ -67,13 +67,13 @@ class MultiplierChargerEffect : public ChargerEffect {
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults) const override {
     return result.faceInstance && WillFire(*result.faceInstance) ? Multiplier() : 0;
   }
-  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
-    return "Charged!";
-  }
 
  protected:
   using ChargerEffect::ChargerEffect;
   virtual float Multiplier() const = 0;
+  void Fire(DiceFaceInstance& instance) const override {
+    Notify(instance, NotificationType::Multiplier, format("+{}x multi", Short(Multiplier())));
+  }
   std::string Grant() const override { return format("+{}x", Short(Multiplier())); }
   std::string FiringText() const override { return Grant(); }
 };

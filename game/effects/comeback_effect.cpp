@@ -22,10 +22,10 @@ class ComebackEffect final : public EffectWithSelfValue {
     return BuildDescription(text);
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    if (IsActive()) return format("COMEBACK ACTIVE! +{} bonus coins this turn!", finalRoundBonus);
+    if (IsActive()) return format(" COMEBACK ACTIVE! +{} bonus coins this turn!", finalRoundBonus);
     const int wait = RoundsRemaining() - 1;
     if (wait < 0) return "";
-    if (wait == 1) return format("Comeback ready next round (+{} coins)", finalRoundBonus);
+    if (wait == 1) return format(" Comeback ready next round (+{} coins)", finalRoundBonus);
     return format("⏳ Comeback in {} rounds (+{} coins)", wait, finalRoundBonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override {

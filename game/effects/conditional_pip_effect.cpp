@@ -16,15 +16,14 @@ class ConditionalPipEffect final : public DiceFaceEffect {
     if (maxPipsPerRoll > 0) pips = std::min(pips, maxPipsPerRoll);
     const std::string gain = EffectLogFormatter::FormatPipGain(CurrencySystem::Instance().AwardPips(pips));
     Notify(instance, NotificationType::Bonus,
-           grantPerMatchingFace && partners > 1 ? format("{} ({}x {})", gain, partners, targetFace->title) : gain);
+           grantPerMatchingFace && partners > 1 ? format("{} ({}x target)", gain, partners) : gain);
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     const std::string pips = FormatPips(pipsToGrant), partner = LinkedFaceName(targetFace);
-    const std::string most = maxPipsPerRoll > 0 ? MaxValueMarker(Counted(maxPipsPerRoll, "pip")) : "";
-    return BuildDescription(grantPerMatchingFace ? format("{} per {} selected{}", pips, partner, most)
-                                                 : format("{} when selected with {}{}", pips, partner, most));
+    return BuildDescription(grantPerMatchingFace ? format("{} per {} selected", pips, partner)
+                                                 : format("{} when selected with {}", pips, partner));
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return std::max(1, Engine::Round(static_cast<float>(pipsToGrant) * 2 * 0.4f));
@@ -34,7 +33,8 @@ class ConditionalPipEffect final : public DiceFaceEffect {
   }
 
  private:
-  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
+  // By either key.
+  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace", Bind(&targetFace, "targetFaceID"));
   int pipsToGrant = Bind(&pipsToGrant, "pipsToGrant", 1, Engine::AtLeast(1));
   bool grantPerMatchingFace = Bind(&grantPerMatchingFace, "grantPerMatchingFace", false);
   // 0: no limit.

@@ -14,16 +14,19 @@ class CorrosionEffect final : public EffectWithSelfValue {
     const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
     return result.faceInstance ? own + CorrodedCount(*result.faceInstance) * bonusPerCorroded : own;
   }
-  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CountKey, 0); }
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CorrodedKey, Names()); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     std::vector<FaceInstancePtr> victims = FindVictims(instance);
     Engine::RulesRandom().Shuffle(victims);
     if (!corrodeAllFaces) victims.resize(std::min(victims.size(), static_cast<size_t>(facesToCorrode)));
-    for (const FaceInstancePtr& victim : victims) Corrode(*victim, instance.FaceData());
-
-    const int count = static_cast<int>(victims.size());
-    instance.SetState(CountKey, count);
-    if (count > 0) Notify(instance, NotificationType::Breaking, "Corroded " + Counted(count, "face"));
+    Names names;
+    for (const FaceInstancePtr& victim : victims) {
+      Corrode(*victim, instance.FaceData());
+      names.push_back(victim->Title());
+    }
+    instance.SetState(CorrodedKey, names);
+    if (!names.empty())
+      Notify(instance, NotificationType::Breaking, "Corroded " + Counted(CorrodedCount(instance), "face"));
   }
   int GetProcessingPriority() const override { return 12; }
 
@@ -42,8 +45,8 @@ class CorrosionEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = CorrodedCount(instance);
-    if (count == 0) return "";
-    return format("Corroded {}{}", Counted(count, "face"),
+    if (count == 0) return "Ready to corrode " + (corrodeAllFaces ? "all faces" : format("{} face(s)", facesToCorrode));
+    return format("Corroded {} this turn: {}{}", Counted(count, "face"), fmt::join(Corroded(instance), ", "),
                   bonusPerCorroded > 0 ? format(" (+${})", count * bonusPerCorroded) : "");
   }
   int GetPowerBonus(const DiceFaceData& face) const override {
@@ -52,9 +55,11 @@ class CorrosionEffect final : public EffectWithSelfValue {
   }
 
  private:
-  static constexpr std::string_view CountKey = "corrodedCount";
-
-  static int CorrodedCount(const DiceFaceInstance& instance) { return instance.GetState(CountKey, 0); }
+  // What the face has corroded in its last turn.
+  using Names = std::vector<std::string>;
+  static constexpr std::string_view CorrodedKey = "corrodedFaces";
+  static Names Corroded(const DiceFaceInstance& instance) { return instance.GetState<Names>(CorrodedKey); }
+  static int CorrodedCount(const DiceFaceInstance& instance) { return static_cast<int>(Corroded(instance).size()); }
 
   static std::vector<FaceInstancePtr> FindVictims(const DiceFaceInstance& own) {
     std::vector<FaceInstancePtr> victims;

@@ -1,39 +1,33 @@
-#include "game/effects/coins_per_count_effect.h"
-#include "game/effects/placed_faces.h"
+#include "game/effects/counted_kinds_effect.h"
 
 namespace DiceGame {
 
-// Coins for each face of some kinds on its own die; without any named, of its own kind.
-class CountdownOnDiceEffect final : public CoinsPerCountEffect {
+// Coins for each face of some kinds on its own die.
+class CountdownOnDiceEffect final : public CountedKindsEffect {
  public:
-  CountdownOnDiceEffect() : CoinsPerCountEffect("Countdown") {}
+  CountdownOnDiceEffect() : CountedKindsEffect(2) {}
 
   std::string GenerateDescription(const DiceFaceData* face) const override {
-    const std::string own = (includeSelf ? "" : "other ") + NameOr(face, "copy");
-    return BuildDescription(
-        format("{} per {} {}", FormatCoins(bonusPerCount), targetFaces.empty() ? own : AnyOf(targetFaces), OnThisDie));
+    return BuildDescription(format("{} per {} {}", FormatCoins(bonusPerCount),
+                                   KindsOr((includeSelf ? "" : "other ") + NameOr(face, "copy")), OnThisDie));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    if (!instance.ParentDice()) return "";
     const int count = Count(instance);
-    if (count == 0) return "No matching faces on this dice";
-    return format("{} on this dice - +${}", Counted(count, "matching face"), Bonus(instance));
+    if (count == 0) return "Countdown: No matching faces on this dice";
+    return format("Countdown: {} on this dice - +${}", Counted(count, "matching face"), Bonus(instance));
   }
-  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
-    return format("From {} on this dice", Counted(Count(*result.faceInstance), "matching face"));
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int bonus, float) const override {
+    const int count = Count(*result.faceInstance);
+    return format("Countdown: +${} from {} on this dice", bonus, Counted(count, "matching face"));
   }
-  int GetPowerBonus(const DiceFaceData&) const override { return bonusPerCount; }
 
  private:
   int Count(const DiceFaceInstance& own) const override {
-    const auto isTarget = [&](const DiceFaceData& face) {
-      return targetFaces.empty() ? face.IsSameKind(own.FaceData()) : Contains(targetFaces, face);
-    };
-    return CountOnSameDice(own, isTarget) + (includeSelf && isTarget(own.FaceData()));
+    const auto isCounted = IsCounted(own);
+    return CountOnSameDice(own, isCounted) + (includeSelf && isCounted(own.FaceData()));
   }
-  int CoinsEach() const override { return bonusPerCount; }
 
-  FaceList targetFaces = Bind(&targetFaces, "targetFaces");
-  int bonusPerCount = Bind(&bonusPerCount, "bonusPerCount", 2, Engine::AtLeast(0));
   bool includeSelf = Bind(&includeSelf, "includeSelf", false);
 };
 

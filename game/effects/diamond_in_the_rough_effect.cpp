@@ -21,13 +21,14 @@ class DiamondInTheRoughEffect final : public EffectWithSelfValue {
     return BuildDescription(
         format("{} with {} rounds remaining. {}.", FormatCoins(firstRoundBonus), PayingRound, Bold("Cannot break")));
   }
-  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
-    return "Diamond: unbreakable";
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
+    if (RoundsUntilItPays() != 0) return format("Diamond: +${} (unbreakable)", bonus);
+    return format("Diamond: +${} (first round bonus: +${}!)", bonus, firstRoundBonus);
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const int wait = RoundsUntilItPays();
-    if (wait == 0) return format("💎 ACTIVE! +{} bonus coins this turn! (Unbreakable)", firstRoundBonus);
-    if (wait == 1) return format("💎 UNBREAKABLE - Activates next round (+{} coins)", firstRoundBonus);
+    if (wait == 0) return format("💎 DIAMOND ACTIVE! +{} bonus coins this turn! (Unbreakable)", firstRoundBonus);
+    if (wait == 1) return format("💎 UNBREAKABLE - Diamond activates next round (+{} coins)", firstRoundBonus);
     return format("💎 UNBREAKABLE - Activates with {} rounds remaining (+{} coins)", PayingRound, firstRoundBonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override {

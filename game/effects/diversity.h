@@ -13,9 +13,6 @@ inline int CountKinds(RollResults results) {
   return static_cast<int>(kinds.size());
 }
 
-// How cards call that.
-inline constexpr std::string_view AllDifferent = "all selected faces are different (at most 1 empty)";
-
 inline bool AreAllFacesDifferent(RollResults results) {
   return results.size() > 1 && CountKinds(results) == static_cast<int>(results.size());
 }

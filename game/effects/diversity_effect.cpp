@@ -13,9 +13,9 @@ class DiversityEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatCoins(bonusPerDifferentFace) +
-                            " per different selected face (itself and 1 empty included)");
+    return BuildDescription(FormatCoins(bonusPerDifferentFace) + " per different selected face");
   }
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return "Rewards rolling different faces"; }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * bonusPerDifferentFace; }
 
  private:

@@ -13,7 +13,10 @@ class DiversityMultiplierEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} when {}", FormatMultiplier(MultiplierBonus()), AllDifferent));
+    return BuildDescription(FormatMultiplier(MultiplierBonus()) + " when all selected faces are different");
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format("Diversity: +{}x if all selected faces are different", Short(MultiplierBonus()));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
     return format("Diversity! +{}x (all different)", Short(multiplier));

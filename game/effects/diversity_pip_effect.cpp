@@ -17,7 +17,10 @@ class DiversityPipEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} if {}", FormatPips(Pips()), AllDifferent));
+    return BuildDescription(FormatPips(Pips()) + " if all selected faces are different");
+  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override {
+    return format("Ready: +{} if all selected faces are different", Counted(Pips(), "pip"));
   }
   std::string GetBreakdownText(const DiceRollResult&, RollResults allResults) const override {
     return AreAllFacesDifferent(allResults) ? format("✓ Diversity! +{}", Counted(Pips(), "pip"))

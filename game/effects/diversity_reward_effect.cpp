@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/diversity.h"
 
 namespace DiceGame {
@@ -7,25 +8,33 @@ class DiversityRewardEffect final : public DiceFaceEffect {
  public:
   DiversityRewardEffect() : DiceFaceEffect("Diversity Reward") {}
 
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(GrantedKey, false); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
     if (!AreAllFacesDifferent(allResults)) return;
     AddPermanentCoinValueBonus(instance, permanentBonusPerDiversity);
+    instance.SetState(GrantedKey, true);
     instance.SetState(RewardsKey, instance.GetState(RewardsKey, 0) + 1);
     Notify(instance, NotificationType::Passive, format("+${} permanent (all unique!)", permanentBonusPerDiversity));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(
-        format("{} {} if {}", FormatCoins(permanentBonusPerDiversity), Bold("permanently"), AllDifferent));
+    return BuildDescription(format("{} {} if all selected faces are different", FormatCoins(permanentBonusPerDiversity),
+                                   Bold("permanently")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int rewards = instance.GetState(RewardsKey, 0);
-    return rewards == 0 ? "" : format("Rewarded {} {}", rewards, Times(rewards));
+    const int total = GetPermanentCoinValueBonus(&instance);
+    if (instance.GetState(GrantedKey, false) && !IsChoosing())
+      return format("✓ Diversity rewarded! +${} permanent (total: +${})", permanentBonusPerDiversity, total);
+    return rewards > 0
+               ? format("Ready: +${} total bonus from {}", total, Counted(rewards, "diversity reward"))
+               : format("Ready: +${} permanent if all selected faces are different", permanentBonusPerDiversity);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * permanentBonusPerDiversity; }
 
  private:
+  static constexpr std::string_view GrantedKey = "diversityGrantedThisTurn";
   static constexpr std::string_view RewardsKey = "totalDiversityBonuses";
 
   int permanentBonusPerDiversity =

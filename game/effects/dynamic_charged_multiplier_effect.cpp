@@ -15,9 +15,10 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
                   LinkedFaceName(targetFace), OnThisDie);
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const std::string progress = format("Progress: ({}/{})", GetChargeCount(&instance), maxCharges);
     const int pace = ChargesPerSelection(instance);
-    return format("Progress: ({}/{}){} → {}", GetChargeCount(&instance), maxCharges,
-                  pace > 1 ? format(" x{} per selection", pace) : "", Grant());
+    return pace > 1 ? format("{} x{} per selection → {} multi", progress, pace, Grant())
+                    : format("{} → {}", progress, Grant());
   }
   std::string FindFault() const override {
     return targetFace ? "" : "[DynamicChargedMultiplierEffect] No target face configured!";
@@ -28,6 +29,7 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
     const std::string& sound = instance.FaceData().activationSound;
     if (auto* sounds = SoundManager::Find(); sounds && !sound.empty())
       sounds->PlayCustomSound(Engine::Clip::Find(sound), 1.05f, false);
+    MultiplierChargerEffect::Fire(instance);
   }
   int ChargesPerSelection(const DiceFaceInstance& instance) const override {
     return 1 + (targetFace ? CountOnSameDice(instance, IsOfKind(*targetFace)) : 0);
@@ -35,7 +37,8 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
   float Multiplier() const override { return multiplierToGrant; }
   std::string Announcement() const override { return "Selection progress"; }
 
-  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace");
+  // By either key.
+  const DiceFaceData* targetFace = Bind(&targetFace, "targetFace", Bind(&targetFace, "targetFaceID"));
   float multiplierToGrant = Bind(&multiplierToGrant, "multiplierToGrant", 1, Engine::AtLeast(0.1));
 };
 

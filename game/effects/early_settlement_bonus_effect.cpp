@@ -7,8 +7,8 @@ namespace DiceGame {
 class EarlySettlementBonusEffect final : public StackingEffect {
  public:
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription(format("{} to early settlement bonus{} if the first roll covers the debt",
-                                          Bold("+" + Counted(bonusPerFace, "pip")), StackingMarker()));
+    return BuildPassiveDescription(
+        format("{} to early settlement bonus{}", Bold("+" + Counted(bonusPerFace, "pip")), StackingMarker()));
   }
 
   std::string GetStateDescription(const DiceFaceInstance&) const override {
@@ -20,6 +20,8 @@ class EarlySettlementBonusEffect final : public StackingEffect {
   int ChangeOnce(int value) const override { return Engine::SaturatingAdd(value, bonusPerFace); }
   int RankOf(const DiceFaceInstance&) const override { return 0; }
 
+  // Shown nowhere yet.
+  std::string bonusIcon = Bind(&bonusIcon, "bonusIcon");
   int bonusPerFace = Bind(&bonusPerFace, "bonusPerFace", 1, Engine::Between(1, 5));
 };
 

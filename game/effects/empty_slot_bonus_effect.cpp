@@ -15,8 +15,8 @@ class EmptySlotBonusEffect final : public CoinsPerCountEffect {
     const int empty = Count(instance);
     return empty == 0 ? "Full (no bonus)" : format("{} empty - +${}", empty, Bonus(instance));
   }
-  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
-    return format("{} empty", Count(*result.faceInstance));
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int bonus, float) const override {
+    return format("{} empty: +${}", Count(*result.faceInstance), bonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * coinsPerEmptySlot; }
 

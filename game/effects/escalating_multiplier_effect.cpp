@@ -17,11 +17,16 @@ class EscalatingMultiplierEffect final : public DiceFaceEffect {
     return BuildDescription(
         format("{} (full). {} per use lost", FormatMultiplier(After(0)), FormatMultiplier(incrementPerUseLost)));
   }
-  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
-    return "Multi bonus";
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    return format("Current: +{}x", Engine::Trimmed(After(UsesLost(instance)), 2));
+  }
+  std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
+    return format("+{}x multi ({} uses lost)", Engine::Fixed(multiplier, 1), UsesLost(*result.faceInstance));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    return result.multiplier > 0 ? format("+{}x", Short(result.multiplier)) : "";
+    if (!result.faceInstance || result.multiplier <= 0) return "";
+    const int lost = UsesLost(*result.faceInstance);
+    return format("+{}x ({})", Short(result.multiplier), lost > 0 ? format("{} uses lost", lost) : "full uses");
   }
 
  private:

@@ -14,13 +14,12 @@ class EtchedCoinPerElementalEffect final : public EtchedEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription(
-        format("{} every turn per {} {}", FormatCoins(coinsPerElemental), AnyOf(Targets()), AcrossAllDice));
+    return format("Passive: {} every turn per {} {}", FormatCoins(coinsPerElemental), AnyOf(Targets()), AcrossAllDice);
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = CountElementals(instance);
-    if (count == 0) return "ACTIVE - No elementals found";
-    return format("ACTIVE - {} - +${}/turn", Counted(count, "elemental"), count * coinsPerElemental);
+    if (count == 0) return " ACTIVE - No elementals found";
+    return format(" ACTIVE - {} - +${}/turn", Counted(count, "elemental"), count * coinsPerElemental);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return coinsPerElemental * 10; }
 

@@ -21,6 +21,12 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
     return BuildDescription(
         format("{}, {} chance to {}", FormatMultiplier(multiplierBonus), Percent(Risk()), Bold("break")));
   }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const std::string gain = format("+{}x", Short(multiplierBonus));
+    if (!IsChanceResolved(instance)) return format("Ready: {}, {}% risk", gain, breakChance);
+    return WillBreak(instance) ? format("💀 Breaking! Provided {} but will shatter ({}% chance)", gain, breakChance)
+                               : format(" Survived! Provided {} safely ({}% chance to break)", gain, breakChance);
+  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance || result.multiplier <= 0) return "";
     if (IsChanceResolved(*result.faceInstance))

@@ -11,7 +11,8 @@ class PipHarvestEffect final : public EffectWithSelfValue {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace) return 0;
-    return Engine::SaturatingAdd(EffectWithSelfValue::CalculatePoints(result, allResults), BonusFor(PipsDuring(allResults)));
+    return Engine::SaturatingAdd(EffectWithSelfValue::CalculatePoints(result, allResults),
+                                 BonusFor(PipsDuring(allResults)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }

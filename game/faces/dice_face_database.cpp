@@ -84,8 +84,13 @@ void CheckLook(const DiceFaceData& face, std::map<std::string, std::string>& own
   if (!isNew) faults.push_back(fmt::format("icon: \"{}\" is that of {}", face.icon, owner->second));
 }
 
-void Fill(DiceFaceData& face, const nlohmann::json& json, const Engine::RecordFinder& find, Faults& faults) {
+void Fill(DiceFaceData& face, nlohmann::json json, const Engine::RecordFinder& find, Faults& faults) {
   std::string id = face.faceID;
+  // The rule's older name.
+  if (const auto rule = json.find("effect"); rule != json.end()) {
+    json.emplace("effectData", *rule);
+    json.erase("effect");
+  }
   try {
     face.Read(json, find);
   } catch (const Engine::ContentError& error) {

@@ -20,13 +20,6 @@ std::string Cut(const std::string& name, size_t longest, size_t kept) {
   return length > longest ? name.substr(0, end) + "..." : name;
 }
 
-// Rows above tell a chance in full.
-std::string Shortened(std::string chance) {
-  for (std::string_view word : {" chance", " multi"})
-    if (const size_t at = chance.find(word); at != chance.npos) chance.erase(at, word.size());
-  return chance;
-}
-
 // Behind the name: behind an amount it would read as one more factor.
 std::string TimesText(int count) { return count > 1 ? fmt::format(" <color=#CCCCCC>x{}</color>", count) : ""; }
 
@@ -61,7 +54,7 @@ class Tree {
 
   void Chance(const ChanceEffectInfo& chance, bool isLast) {
     Line("{} {}{}: <color=#FFAA00>{}</color>", Branch(isLast), Cut(chance.effectName, 12, 10), TimesText(chance.count),
-         chance.chanceDescription.empty() ? "???" : Shortened(chance.chanceDescription));
+         chance.chanceDescription.empty() ? "???" : chance.chanceDescription);
   }
 
   void WritePoints(bool showDetailed) {
@@ -91,7 +84,7 @@ class Tree {
       const bool isChance = !bonus->chanceDescription.empty();
       Line("{} {}{}: <color=#{}>{}</color>", Branch(endsHere && bonus == shown.back()), Cut(bonus->effectName, 12, 10),
            TimesText(bonus->count), isChance ? "FFAA00" : "FFD700",
-           isChance ? Shortened(bonus->chanceDescription) : "+" + FormatRange(bonus->totalBonus, bonus->atStake));
+           isChance ? bonus->chanceDescription : "+" + FormatRange(bonus->totalBonus, bonus->atStake));
     }
   }
 

@@ -77,6 +77,9 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
     Explain(DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
     Explain(DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
     SetupUses(result);
+    // What the effect says itself stands alone.
+    const std::string own = face.Effect() ? face.Effect()->GetBreakdownText(result, allResults) : "";
+    if (!own.empty() && details == own) faceName = std::exchange(details, "");
   }
   WriteFace();
 }

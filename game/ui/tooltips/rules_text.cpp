@@ -18,12 +18,6 @@ std::optional<Color> ColorOfAmount(std::string_view text) {
   return {};
 }
 
-// What the rules alone leave a riddle. In one line of a card: more would make the rules small.
-std::string_view WhatBreakingMeans(std::string_view rules) {
-  if (Contains(rules, "On break")) return "Other faces can destroy it.";
-  return Contains(rules, "on-break") ? "Those that say \"On break\"." : "";
-}
-
 }  // namespace
 
 std::string_view CategoryCaption(EffectCategory category) {
@@ -54,12 +48,7 @@ std::string ColorAmounts(std::string_view text) {
   }
 }
 
-std::string RulesText(const DiceFaceData& face) {
-  std::string rules = ColorAmounts(face.GenerateDescription());
-  if (const std::string_view hint = WhatBreakingMeans(rules); !hint.empty())
-    rules += fmt::format("\n<size=85%>{}</size>", Colored(hint, Look::QuietText));
-  return rules;
-}
+std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.GenerateDescription()); }
 
 std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance) {
   const bool isDrawn = IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance);
@@ -75,6 +64,8 @@ std::string StateText(const DiceFaceInstance& face) {
   if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); addsUp && bonus != 0)
     lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "-", std::abs(bonus)));
   if (effect) lines.push_back(effect->GetStateDescription(face));
+  // Some begin with a blank, which would only push them off the edge.
+  for (std::string& line : lines) line.erase(0, line.find_first_not_of(' '));
   std::erase(lines, "");
   return ColorAmounts(fmt::format("{}", fmt::join(lines, "\n")));
 }

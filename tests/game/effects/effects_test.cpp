@@ -137,13 +137,42 @@ TEST_F(Effects, DescribeThemselves) {
       {R"({ "type": "MultiplierBonusEffect" })", "<b>+0.5x multi</b>"},
       {R"({ "type": "MultiplierIfNoRotationsEffect" })", "<b>+1.5x multi</b> if you don't rotate any dice"},
       {R"({ "type": "SurgeEffect" })", "<b>+0.2x</b> per consecutive turn selected (max <b>+1x</b>)"},
-      {R"({ "type": "WildcardEffect" })",
-       "<b>+2x multi</b> when selected with <b>2 other matching faces</b>"},
+      {R"({ "type": "WildcardEffect" })", "<b>+2x multi</b> when selected with <b>2 other matching faces</b>"},
       {R"({ "type": "YinYangEffect" })", "Provides <b>+3x multi</b> if this dice has <b>3+ empty slots</b>"},
   };
   for (const auto& [effect, text] : cases) {
     Define(effect);
     EXPECT_EQ(database.GetFaceByID("Own")->GenerateDescription(), std::string("<b>When selected</b>: ") + text);
+  }
+}
+
+TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
+  const struct {
+    const char* effect;
+    const char* before;
+    const char* after;
+  } cases[] = {
+      {R"({ "type": "ChargedBonusCoinsEffect", "bonusCoins": 5 })", "Ready (0/3) → +5 coins",
+       "Charging... (1/3) → +5 coins"},
+      {R"({ "type": "DynamicChargedMultiplierEffect", "targetFaceID": "A" })", "Progress: (0/6) → +1x",
+       "Progress: (1/6) → +1x"},
+      {R"({ "type": "BreakAndEvolveEffect", "targetFaceType": "A", "evolutionFace": "B", "breakSelf": false })",
+       "Ready to break all A faces, will evolve to B", "Broke 1 A face, will evolve to B"},
+      {R"({ "type": "DiversityRewardEffect" })", "Ready: +$1 permanent if all selected faces are different",
+       "✓ Diversity rewarded! +$1 permanent (total: +$1)"},
+      {R"({ "type": "CountdownEffect", "targetFaces": ["B"], "targetFaceID": "A" })",
+       "Countdown: 1 matching face - +$4", "Countdown: 1 matching face - +$4"},
+      {R"({ "type": "CascadeEffect" })", "Ready: Will become A When selected (1 copy - most common)",
+       "Ready: Will become A When selected (1 copy - most common)"},
+  };
+  for (const auto& [effect, before, after] : cases) {
+    Define(effect);
+    Roll({"Own", "A"});
+    for (const DiceRollResult& result : results) placing.RegisterDice(*result.dice);
+    EXPECT_EQ(Effect().GetStateDescription(Own()), before);
+    EndTurn();
+    EXPECT_EQ(Effect().GetStateDescription(Own()), after);
+    for (const DiceRollResult& result : results) placing.ClearDice(*result.dice);
   }
 }
 

@@ -65,6 +65,16 @@ TEST(FaceDatabase, RefusesIdentifiersThatWouldBreakRecordsOrTexts) {
   EXPECT_EQ(database.GetFaceByID("Lens")->coinValue, 1);
 }
 
+TEST(FaceDatabase, KnowsAFacesRuleByItsOlderNameToo) {
+  DiceFaceDatabase database;
+  auto faults = database.Load(json::parse(R"([
+    { "faceID": "Old", "effect": { "type": "MatchEffect" } },
+    { "faceID": "Both", "effect": { "type": "MatchEffect" }, "effectData": { "type": "PipGainEffect" } } ])"));
+  EXPECT_THAT(faults, ElementsAre());
+  EXPECT_EQ(database.GetFaceByID("Old")->GetEffect()->TypeName(), "MatchEffect");
+  EXPECT_EQ(database.GetFaceByID("Both")->GetEffect()->TypeName(), "PipGainEffect");
+}
+
 TEST(FaceDatabase, NamesWhatIsWrongInAFace) {
   DiceFaceDatabase database;
   auto faults = database.Load(json::parse(R"([
