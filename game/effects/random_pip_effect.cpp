@@ -1,5 +1,6 @@
 #include "game/effects/chance_based_effect.h"
 #include "game/run/currency_system.h"
+#include "game/run/run_rule.h"
 
 namespace DiceGame {
 
@@ -8,13 +9,9 @@ class RandomPipEffect final : public ChanceBasedEffect {
  public:
   RandomPipEffect() : ChanceBasedEffect("Random Pips") {}
 
-  // Paid at once, so that faces which are scored later count them.
-  void ResolveChance(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
-    if (IsChanceResolved(instance)) return;
-    ChanceBasedEffect::ResolveChance(instance, result, allResults);
-    const int pips = Engine::RulesRandom().Range(minPips, Most() + 1);
-    instance.SetState(PipsKey, pips);
-    CurrencySystem::Instance().AwardPips(pips);
+  int GetAssumedPips(const DiceFaceInstance& instance) const override {
+    const Luck luck = AssumedLuck(instance);
+    return luck == Luck::Open ? 0 : Ruled(Amount::Pips, luck == Luck::Good ? Most() : minPips);
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
@@ -33,6 +30,11 @@ class RandomPipEffect final : public ChanceBasedEffect {
  private:
   static constexpr std::string_view PipsKey = "randomPipsValue";
 
+  void OnDrawn(DiceFaceInstance& instance) const override {
+    const int pips = Engine::RulesRandom().Range(minPips, Most() + 1);
+    instance.SetState(PipsKey, pips);
+    CurrencySystem::Instance().AwardPips(pips);
+  }
   int ChancePercent(const DiceFaceInstance&) const override { return 100; }
   int Most() const { return std::max(minPips, maxPips); }
   std::string Range() const { return format("{}-{}", minPips, Most()); }
