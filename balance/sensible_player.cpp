@@ -11,7 +11,6 @@
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/shop/placing/face_placement_system.h"
-#include "game/shop/shop_config.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
 #include "game/shop/skip_rewards.h"
@@ -97,8 +96,8 @@ int LeastUsedSide(const DiceInstanceData& die) {
 // Better and cheaper shops, in pips a shop.
 double ShopWorth() {
   const int price = 100;
-  return 0.3 * (Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount) - 3) +
-         0.002 * (Ruled(Amount::LegendaryChance, price) - price) - 0.002 * (Ruled(Amount::CommonChance, price) - price);
+  return 0.3 * (CountUsualOffers() - 3) + 0.002 * (Ruled(Amount::LegendaryChance, price) - price) -
+         0.002 * (Ruled(Amount::CommonChance, price) - price);
 }
 
 // Other offers are worth a few pips, once he needn't save for dice.

@@ -13,8 +13,11 @@ constexpr float LongestFrame = 0.1f;
 bool Footing::Reach(Widget* target) {
   Widget* found = ClickHandler(target);
   if (control == found) return false;
+  if (Pointer::Current().HasJustPressed())
+    seconds = 0;
+  else
+    seconds = control ? Moment - Farewell : std::min(seconds, 0.0f);
   control = found;
-  seconds = 0;
   return true;
 }
 

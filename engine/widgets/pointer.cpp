@@ -37,6 +37,7 @@ Pointer::Pointer(World& world) {
 Pointer& Pointer::Current() { return World::Current().Service<Pointer>(); }
 
 bool Pointer::Take(const Feed& feed) {
+  if (feed.kind == Feed::Kind::Press || feed.kind == Feed::Kind::Release) pressedAt = World::Current().RealClock().now;
   if (feed.IsKey()) {
     TextField* field = TextField::Focused();
     return field && field->TakeKey(feed);
@@ -98,6 +99,10 @@ void Pointer::Leave() {
   PointAt(nullptr);
 }
 
+bool Pointer::HasJustPressed() const {
+  return pressedAt >= 0 && World::Current().RealClock().now < pressedAt + Footing::Moment;
+}
+
 bool Pointer::IsOver(const Widget& widget) const {
   return std::ranges::any_of(under, [&](const Ref<Widget>& other) { return other == &widget; });
 }
@@ -125,6 +130,7 @@ void Pointer::PointAt(Widget* target) {
 }
 
 bool Pointer::Press() {
+  pressedAt = World::Current().RealClock().now;
   Refresh();
   pressed = under.empty() ? nullptr : under.front();
   clicking = footing.IsFirm() ? ClickHandler(pressed.Get()) : nullptr;

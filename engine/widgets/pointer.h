@@ -38,6 +38,9 @@ class Pointer : public Living {
   // After what it has left and come to on the way has heard of it.
   Event<> OnMoved;
 
+  // Whether the player has just pressed or let go of anything, a key as well: what changes now is his doing.
+  bool HasJustPressed() const;
+
   // Held down on this widget, with a click to come.
   bool IsPressing(const Widget& widget) const { return clicking == &widget && IsOver(widget); }
   bool IsDragging() const { return isDragging; }
@@ -64,8 +67,9 @@ class Pointer : public Living {
   Footing footing;
   // Where the pointer was when the control came to it.
   Vec2 cameAt{0};
-  // Real time of the last turn of the wheel, which still brings widgets here.
+  // Real time of the last turn of the wheel, which still brings widgets here, and of the last press.
   double turnedAt = -1;
+  double pressedAt = -1;
   // The topmost widget and its parents.
   std::vector<Ref<Widget>> under;
   Ref<Widget> pressed;

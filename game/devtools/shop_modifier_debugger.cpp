@@ -36,10 +36,7 @@ std::string DescribeModifier(const DiceFaceInstance& face) {
 
 double LegendaryBoost() { return Ruled(Amount::LegendaryChance, 100) / 100.0; }
 
-int ExtraOffers() {
-  const int usual = ShopConfig::Instance().shopOfferCount;
-  return std::min(MaxShopOffers, Ruled(Amount::ShopOffers, usual)) - usual;
-}
+int ExtraOffers() { return CountUsualOffers() - ShopConfig::Instance().shopOfferCount; }
 
 std::string GetDebugStats() {
   const std::vector<FaceInstancePtr> faces = FaceApplicationSystem::Instance().GetAllFaces();
@@ -55,7 +52,8 @@ std::string GetDebugStats() {
 
 std::string PerformSystemCheck() {
   return "=== Shop Modifier System Check ===\n" + Check<EffectProcessor>("EffectProcessor") +
-         Check<DiceRollSystem>("DiceRollSystem") + Check<ShopSystem>("ShopSystem") + GetDebugStats() +
+         Check<DiceRollSystem>("DiceRollSystem") + Check<ShopSystem>("ShopSystem") +
+         fmt::format("{} dice active\n", FaceApplicationSystem::Instance().GetAllDice().size()) + GetDebugStats() +
          "\n=== System Check Complete ===";
 }
 

@@ -18,6 +18,7 @@ class EarlySettlementBonusEffect final : public StackingEffect {
  private:
   Amount ChangedAmount() const override { return Amount::EarlyPips; }
   int ChangeOnce(int value) const override { return Engine::SaturatingAdd(value, bonusPerFace); }
+  int RankOf(const DiceFaceInstance&) const override { return 0; }
 
   int bonusPerFace = Bind(&bonusPerFace, "bonusPerFace", 1, Engine::Between(1, 5));
 };

@@ -24,10 +24,6 @@ void PlacementFlow::Created() {
   auto& placing = FacePlacementSystem::Instance();
   placing.OnPlacementStarted.Subscribe(this, [this](const FaceInstancePtr&) { HandleStarted(); });
   placing.OnFacePlaced.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { HandlePlaced(); });
-  placing.OnPurchaseTakenBack.Subscribe(this, [this] {
-    ShopSystem::Instance().StepPlacementBack();
-    PlaceNextBoughtFace();
-  });
   ShopSystem::Instance().OnPlacementRequested.Subscribe(this, &PlacementFlow::PlaceNextBoughtFace);
 }
 

@@ -29,15 +29,15 @@ void DiceProfileManager::Created() {
   CheckForNewlyUnlockedProfiles();
 }
 
-// Records may have been lost or changed since: what is locked now can't be played.
+// Also one that is locked since, because records were lost: the menu opens on it and says what it wants.
 void DiceProfileManager::LoadSelectedProfile() {
   const std::string saved = Preferences::Current().GetText(SelectedKey);
   if (saved.empty()) return;
   const auto found = std::ranges::find(GetAllProfiles(), saved, &DiceProfile::profileID);
-  if (found != GetAllProfiles().end() && found->IsUnlocked())
+  if (found != GetAllProfiles().end())
     currentProfile = *found;
   else
-    Log::Info("[DiceProfileManager] Saved profile '{}' not found among the open ones! Using default.", saved);
+    Log::Info("[DiceProfileManager] Saved profile '{}' not found! Using default.", saved);
 }
 
 std::vector<DiceProfile> DiceProfileManager::GetUnlockedProfiles() const {

@@ -15,10 +15,11 @@ constexpr const char* SelectedKey = "SelectedVig";
 
 void VigManager::Created() {
   const std::string saved = Preferences::Current().GetText(SelectedKey);
-  for (const VigData& level : GetOpenLevels(DiceProfileManager::Instance().GetCurrentProfile()))
+  // Whether it is open depends on the dice, which the menu knows before it starts a run.
+  for (const VigData& level : VigPool::Instance().levels)
     if (level.vigID == saved) currentVig = level;
   if (!saved.empty() && currentVig.vigID != saved)
-    Engine::Log::Info("[VigManager] Saved Vig '{}' not found among the open ones! Using default.", saved);
+    Engine::Log::Info("[VigManager] Saved Vig '{}' not found! Using default.", saved);
 }
 
 std::vector<VigData> VigManager::GetOpenLevels(const DiceProfile& profile) const {
@@ -51,7 +52,6 @@ int VigManager::GetHighestVigCompleted(const DiceProfile& profile) const {
 
 void VigManager::MarkVigAsBeaten(const DiceProfile& profile) {
   if (HasBeatenVigLevel(currentVig.vigLevel, profile)) return;
-  const size_t openBefore = GetOpenLevels(profile).size();
   SaveSystem::Instance().UpdateGameStat([level = currentVig.vigLevel, id = profile.profileID](GameStatsSaveData& data) {
     data.UpdateProfile(id, [level](DiceProfileStats& stats) {
       stats.highestVigCompleted = std::max<Count>(stats.highestVigCompleted, level);
@@ -60,8 +60,6 @@ void VigManager::MarkVigAsBeaten(const DiceProfile& profile) {
   Engine::Log::Info("[VigManager] Vig {} beaten with '{}'! Next Vig level unlocked for this dice.", currentVig.vigLevel,
                     profile.displayName);
   OnVigBeaten.Raise(currentVig.vigLevel);
-  const std::vector<VigData> open = GetOpenLevels(profile);
-  if (open.size() > openBefore) OnVigOpened.Raise(open.back());
 }
 
 }  // namespace DiceGame

@@ -30,8 +30,6 @@ class VigManager final : public Engine::Single<VigManager> {
   Engine::Event<const VigData&> OnVigSelected;
   // Higher than these dice had ever won.
   Engine::Event<int> OnVigBeaten;
-  // These dice couldn't choose it before.
-  Engine::Event<const VigData&> OnVigOpened;
 
   void Created() override;
 

@@ -9,7 +9,7 @@ class DiceFaceInstance;
 class DiceInstanceData;
 
 // Who speaks first: what comes first is the ground for those behind it.
-enum class RuleSource { Difficulty, PlacedFaces, Profile, Curse, BossModifier, Boon };
+enum class RuleSource { PlacedFaces, Difficulty, Profile, Curse, BossModifier, Boon };
 
 // Something that bends the run. It is in force while the component is active, and only answers when it is asked: it
 // overwrites nothing, so nothing has to be restored. A rule that comes and goes stands on an object of its own below

@@ -23,6 +23,7 @@
 #include "game/ui/shop/shop_ui.h"
 #include "game/ui/table/ground_color_manager.h"
 #include "game/ui/table/table_displays.h"
+#include "game/ui/table/table_objective_ui.h"
 #include "game/ui/table_screen/table_ui.h"
 #include "game/ui/toasts/profile_notice.h"
 #include "game/ui/tooltips/dice_tooltips.h"
@@ -48,6 +49,7 @@ void BuildTableScene() {
   Engine::Canvas& canvas = Engine::AddCanvas("Table");
   // All this steps back while faces are placed.
   Engine::Widget& table = Engine::AddWidget(canvas, "Table", Engine::Place::Fill());
+  BuildTableObjective(canvas);
   BuildShop(table);
   BuildTableDisplays(table);
   BuildSelectionPanel(table);

@@ -1,19 +1,24 @@
 #pragma once
 
 #include <span>
-#include <string_view>
 
-#include "engine/base/math.h"
+#include "engine/storage/record.h"
 
 namespace DiceGame {
 
 // A colour for chosen faces that the player can prefer.
-struct ColorChoiceData {
-  std::string_view name;
-  Engine::Color highlightColor;
+class ColorChoiceData final : public Engine::Record {
+ public:
+  ColorChoiceData() = default;
+  ColorChoiceData(std::string name, Engine::Color highlightColor)
+      : name(std::move(name)), highlightColor(highlightColor) {}
+
+  std::string name = Bind(&name, "name");
+  Engine::Color highlightColor = Bind(&highlightColor, "highlightColor");
 };
 
-// Preferences keep the place in this list: never change the order.
+// Those of content/selection_colors.json, or three of its own where it has none. Preferences keep the place in this
+// list: never change the order.
 std::span<const ColorChoiceData> GetColorChoices();
 // The first one for an unknown place.
 const ColorChoiceData& GetColorChoice(int index);

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "engine/storage/record.h"
+#include <optional>
+
+#include "engine/storage/content_file.h"
 #include "game/faces/face_rarity.h"
 
 namespace DiceGame {
@@ -13,6 +15,8 @@ class RarityWeights final : public Engine::Record {
   float epic = Bind(&epic, "Epic", 2, Engine::Between(0, 100));
   float legendary = Bind(&legendary, "Legendary", 0.5f, Engine::Between(0, 100));
   float mythic = Bind(&mythic, "Mythic", 0.075f, Engine::Between(0, 100));
+
+  bool AreAllZero() const { return common + rare + epic + legendary + mythic == 0; }
 };
 
 // What the shop sells, and its prices in pips before any rule bends them: content/shop.json. The defaults serve where
@@ -25,6 +29,10 @@ class ShopConfig final : public Engine::Record {
   int shopOfferCount = Bind(&shopOfferCount, "shopOfferCount", 3, Engine::Between(1, 4));
   // The offers are picked from so many faces drawn by weight. The more, the less the weights count.
   int shopOfferPoolSize = Bind(&shopOfferPoolSize, "shopOfferPoolSize", 9, Engine::Between(1, 1000));
+  // Where one is named, no others are drawn.
+  std::optional<FaceRarity> filterRarity = Bind(&filterRarity, "filterRarity");
+  // Without them all faces are equally likely.
+  bool useRarityWeights = Bind(&useRarityWeights, "useRarityWeights", true);
   RarityWeights weights = Bind(&weights, "weights");
   // Now and then a shop has better faces: how often, from 0 to 1, and its weights.
   float rareShopChance = Bind(&rareShopChance, "rareShopChance", 0.15f, Engine::Between(0, 1));
@@ -41,6 +49,9 @@ class ShopConfig final : public Engine::Record {
   // The first extra die; each one doubles the price of the next.
   int baseDiceCost = Bind(&baseDiceCost, "baseDiceCost", 12, Engine::Between(0, 1e6));
   int maxExtraDice = Bind(&maxExtraDice, "maxExtraDice", 3, Engine::Between(0, 10));
+
+  // What is wrong, one line a fault.
+  Engine::ContentFaults Validate() const;
 };
 
 }  // namespace DiceGame

@@ -29,10 +29,21 @@ FaceList FirstNew(FaceList faces, size_t count, const FaceList& taken) {
   return faces;
 }
 
+FaceList DrawPool(int size) {
+  const ShopConfig& config = ShopConfig::Instance();
+  const auto& database = DiceFaceDatabase::Instance();
+  if (config.useRarityWeights) return database.GetWeightedRandomFaces(size, DrawWeights(), config.filterRarity);
+  FaceList pool = database.GetRandomFaces(size, config.filterRarity);
+  if (Ruled(Amount::CommonChance, 100) == 0)
+    std::erase_if(pool, [](const DiceFaceData* face) { return face->rarity == FaceRarity::Common; });
+  return pool;
+}
+
 // A few picked from a larger pool: rare faces come more often than their weights alone would let them.
 FaceList DrawByWeight(int count, const FaceList& taken) {
-  const int poolSize = std::max(ShopConfig::Instance().shopOfferPoolSize, 2 * count) + static_cast<int>(taken.size());
-  FaceList pool = DiceFaceDatabase::Instance().GetWeightedRandomFaces(poolSize, DrawWeights());
+  const ShopConfig& config = ShopConfig::Instance();
+  FaceList pool =
+      DrawPool(std::max(config.shopOfferPoolSize, 2 * config.shopOfferCount) + static_cast<int>(taken.size()));
   Engine::RulesRandom().Shuffle(pool);
   return FirstNew(std::move(pool), count, taken);
 }
@@ -49,10 +60,15 @@ void AddRandomFace(FaceList& faces, std::optional<FaceRarity> rarity, bool inclu
 int CountDrawnOffers(int guaranteed, int extraItems) {
   const int usual = ShopConfig::Instance().shopOfferCount;
   const int room = MaxShopOffers - guaranteed;
-  return std::min({Ruled(Amount::ShopOffers, usual), room, std::max(usual, room - extraItems)});
+  return std::min({CountUsualOffers(), room, std::max(usual, room - extraItems)});
 }
 
 }  // namespace
+
+int CountUsualOffers() {
+  const int usual = ShopConfig::Instance().shopOfferCount;
+  return std::min(Ruled(Amount::ShopOffers, usual), usual + 1);
+}
 
 FaceInstancePtr MakeOfferedFace(const DiceFaceData& face) {
   auto made = std::make_shared<DiceFaceInstance>(face);
@@ -68,7 +84,7 @@ std::vector<FaceInstancePtr> DrawShopOffers(const ShopWishes& wishes) {
   FaceList faces = DrawByWeight(CountDrawnOffers(static_cast<int>(wished.size()), extraItems), wished);
   // Who names a rarity gets whatever has it, also under the counter.
   for (std::optional<FaceRarity> rarity : wishes.extraItems)
-    if (faces.size() + wished.size() < MaxShopOffers) AddRandomFace(wished, rarity, rarity.has_value(), faces);
+    if (faces.size() + wished.size() < MaxShopOffers) AddRandomFace(faces, rarity, rarity.has_value(), wished);
   faces.insert(faces.end(), wished.begin(), wished.end());
 
   std::vector<FaceInstancePtr> offers;
@@ -77,13 +93,6 @@ std::vector<FaceInstancePtr> DrawShopOffers(const ShopWishes& wishes) {
     if (wishes.isGolden) offers.back()->SetGold(true);
   }
   return offers;
-}
-
-FaceInstancePtr DrawAnotherOffer(const std::vector<FaceInstancePtr>& offers) {
-  FaceList taken;
-  for (const FaceInstancePtr& offer : offers) taken.push_back(&offer->FaceData());
-  const FaceList drawn = DrawByWeight(1, taken);
-  return drawn.empty() ? nullptr : MakeOfferedFace(*drawn[0]);
 }
 
 }  // namespace DiceGame

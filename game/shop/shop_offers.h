@@ -19,6 +19,8 @@ struct ShopWishes {
 };
 
 inline constexpr int MaxShopOffers = 4;
+// Of a shop of which nobody wants anything. However many placed faces grant another offer, they bring one.
+int CountUsualOffers();
 
 // A new face as it may be offered, here or elsewhere: now and then a gold one, where it can be gold. From then on it is
 // the same face, from the offer to the die.
@@ -26,7 +28,5 @@ FaceInstancePtr MakeOfferedFace(const DiceFaceData& face);
 
 // Different faces by the shop's weights and whatever bends them. What was wished for stands last.
 std::vector<FaceInstancePtr> DrawShopOffers(const ShopWishes& wishes);
-// One more, unlike those that are on offer; nothing where no face is left.
-FaceInstancePtr DrawAnotherOffer(const std::vector<FaceInstancePtr>& offers);
 
 }  // namespace DiceGame

@@ -17,16 +17,11 @@ namespace {
 constexpr int MostFirstDraws = 30;
 }  // namespace
 
-void ShopSystem::Created() {
-  FaceApplicationSystem::Instance().OnFaceApplied.Subscribe(
-      this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { AddOffersThatAreDue(); });
-}
-
 bool ShopSystem::OpenShop() {
   ShopWishes wishes;
   OnShopOpening.Raise(wishes);
   SetOffers(wishes);
-  hadAnyPurchases = hasRespun = false;
+  hadAnyPurchases = false;
   isOpen = !offers.empty();
   if (isOpen) OnShopOpened.Raise();
   return isOpen;
@@ -49,25 +44,10 @@ std::vector<FaceInstancePtr> ShopSystem::DrawOffers(const ShopWishes& wishes) {
 
 void ShopSystem::SetOffers(const ShopWishes& wishes) {
   offers.clear();
-  for (const FaceInstancePtr& face : DrawOffers(wishes)) AddOffer(face);
-  grantedOffers =
-      wishes.onlyOffers.empty() ? Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount) : MaxShopOffers;
-}
-
-// A face just placed may grant one more offer: it comes at once.
-void ShopSystem::AddOffersThatAreDue() {
-  if (!isOpen) return;
-  const int granted = std::min(MaxShopOffers, Ruled(Amount::ShopOffers, ShopConfig::Instance().shopOfferCount));
-  for (; grantedOffers < granted && offers.size() < MaxShopOffers; ++grantedOffers) {
-    std::vector<FaceInstancePtr> faces;
-    for (const ShopOffer& offer : offers) faces.push_back(offer.face);
-    if (const FaceInstancePtr face = DrawAnotherOffer(faces)) AddOffer(face);
+  for (const FaceInstancePtr& face : DrawOffers(wishes)) {
+    offers.push_back({face});
+    OnFaceOffered.Raise(face);
   }
-}
-
-void ShopSystem::AddOffer(const FaceInstancePtr& face) {
-  offers.push_back({face});
-  OnFaceOffered.Raise(face);
 }
 
 void ShopSystem::SkipShop() {
@@ -92,10 +72,13 @@ int ShopSystem::GetFacePipCost(size_t slot) const {
 
 int ShopSystem::GetFacePrice(const DiceFaceData& face, size_t slot) const {
   const ShopTerms& terms = ShopTerms::Instance();
-  // The rarer, the dearer, from 1 pip on. What a face takes off counts in full at every difficulty.
-  const int price = Ruled(Amount::FacePrice, static_cast<int>(face.rarity) + 1);
-  if (terms.IsFreeShop()) return slot == 0 ? 0 : price;
-  return std::max(0, price - terms.GetSaleDiscount());
+  // The rarer, the dearer, from 1 pip on.
+  int price = static_cast<int>(face.rarity) + 1;
+  if (!terms.IsFreeShop())
+    price = std::max(0, price - terms.GetSaleDiscount());
+  else if (slot == 0)
+    price = 0;
+  return Ruled(Amount::FacePrice, price);
 }
 
 bool ShopSystem::CanPurchaseAny() const {
@@ -145,8 +128,7 @@ int ShopSystem::GetCurrentRespinCost() const {
   const int price = Ruled(Amount::RespinPrice, ShopConfig::Instance().baseRespinCost + respinCount);
   // In a free shop only the first face is free.
   const ShopTerms& terms = ShopTerms::Instance();
-  // A sale makes no more than one free: respins without end would bring whatever the player waits for.
-  return terms.IsFreeShop() ? price : std::max(std::min(price, hasRespun ? 1 : 0), price - terms.GetSaleDiscount());
+  return terms.IsFreeShop() ? price : std::max(0, price - terms.GetSaleDiscount());
 }
 
 bool ShopSystem::CanAffordRespin() const {
@@ -165,7 +147,6 @@ bool ShopSystem::RequestRespin() {
   RefundPendingFaces();
   CurrencySystem::Instance().SpendPips(price);
   ++respinCount;
-  hasRespun = true;
   SetOffers({});
   ShopTerms::Instance().OnShopRespun.Raise();
   OnRespinRequested.Raise();
@@ -192,15 +173,8 @@ FaceInstancePtr ShopSystem::GetNextPendingFace() const {
 
 void ShopSystem::AdvancePlacementIndex() {
   if (waitingSlots.empty()) return;
-  placedSlot = waitingSlots.front();
+  offers[waitingSlots.front()].state = State::Placed;
   waitingSlots.pop_front();
-  offers[placedSlot].state = State::Placed;
-}
-
-void ShopSystem::StepPlacementBack() {
-  if (placedSlot >= offers.size() || offers[placedSlot].state != State::Placed) return;
-  offers[placedSlot].state = State::Bought;
-  waitingSlots.push_front(placedSlot);
 }
 
 }  // namespace DiceGame

@@ -58,8 +58,6 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   FaceInstancePtr GetNextPendingFace() const;
   // That one lies on a die now.
   void AdvancePlacementIndex();
-  // It has been taken off again, and is the next one.
-  void StepPlacementBack();
   // Answers how many there were.
   int RefundPendingFaces();
 
@@ -75,26 +73,17 @@ class ShopSystem final : public Engine::Single<ShopSystem> {
   // Face, pips.
   Engine::Event<const FaceInstancePtr&, int> OnPurchaseRefunded;
 
-  void Created() override;
-
  private:
   int GetFacePrice(const DiceFaceData& face, size_t slot) const;
   std::vector<FaceInstancePtr> DrawOffers(const ShopWishes& wishes);
   void SetOffers(const ShopWishes& wishes);
-  void AddOffer(const FaceInstancePtr& face);
-  void AddOffersThatAreDue();
   void Refund(size_t slot);
 
   std::vector<ShopOffer> offers;
   std::deque<size_t> waitingSlots;
-  size_t placedSlot = 0;
-  // How many offers the rules granted when they were last asked.
-  int grantedOffers = 0;
   int respinCount = 0;
   bool isOpen = false;
   bool hadAnyPurchases = false;
-  // In this shop.
-  bool hasRespun = false;
 };
 
 }  // namespace DiceGame

@@ -5,6 +5,8 @@ namespace DiceGame {
 TrickText Trick::Text() const {
   TrickText told = text;
   if (told.description.empty()) told.description = GetDescription();
+  // Nobody could see it.
+  if (told.color == Engine::Color{0, 0, 0, 0}) told.color = {};
   return told;
 }
 

@@ -79,9 +79,7 @@ class FickleShopper {
                const std::map<std::string, std::string>& after, int gain) {
     auto isGone = [&after](const auto& face) { return !after.contains(face.first); };
     const auto lost = std::ranges::count_if(before, isGone);
-    // The bought face that he has just placed is in his hand again.
-    const bool isTakenBack = lost == 1 && action.ends_with("/Undo");
-    const bool isMeant = isTakenBack || action.ends_with("/Replace") || action.ends_with("/Remove");
+    const bool isMeant = action.ends_with("/Replace") || action.ends_with("/Remove");
     EXPECT_EQ(lost, isMeant) << action << " lost faces";
     if (before == after) {
       EXPECT_EQ(gain, 0) << action << " changed nothing but the purse";
@@ -89,7 +87,7 @@ class FickleShopper {
     }
     const auto placed = static_cast<int>(after.size()) - static_cast<int>(before.size()) + static_cast<int>(lost);
     // A face costs a pip, a move or a removal two; who undoes a removal has them back.
-    const int expected = isTakenBack ? 1 : action.ends_with("/Undo") ? 2 : placed > 0 ? -1 : -2;
+    const int expected = action.ends_with("/Undo") ? 2 : placed > 0 ? -1 : -2;
     EXPECT_EQ(gain, expected) << action;
   }
 

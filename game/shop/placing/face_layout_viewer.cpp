@@ -21,7 +21,7 @@ void FaceLayoutViewer::Created() {
 
 bool FaceLayoutViewer::CanView() const {
   const GameState state = TurnState::Instance().GetCurrentState();
-  return state == GameState::ShopOpen || state == GameState::TableUI;
+  return state == GameState::ShopOpen || state == GameState::TableUI || state == GameState::RunCompleted;
 }
 
 void FaceLayoutViewer::Toggle() {
@@ -41,6 +41,7 @@ bool FaceLayoutViewer::TryStartViewMode() {
 }
 
 void FaceLayoutViewer::EndViewMode() {
+  if (!isViewingLayout) return;
   auto& placing = FacePlacementSystem::Instance();
   if (placing.IsMoving()) return placing.CancelPlacement();
   Play(&SoundManager::PlayShopButtonClickSound);

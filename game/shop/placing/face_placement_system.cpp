@@ -35,9 +35,7 @@ bool FacePlacementSystem::StartPlacement(FaceInstancePtr face, SourceContext sou
     Warning("[FacePlacementSystem] Cannot start placement: {}", face ? "another face is on its way" : "no face");
     return false;
   }
-  removed = {};
-  // Of several bought faces the one before this can still be taken back.
-  if (source != SourceContext::Shop) landed = {};
+  ForgetUndo();
   pending = {.face = std::move(face), .source = source, .pipCost = pipCost};
   OnPlacementStarted.Raise(FaceInstancePtr(pending.face));
   return true;
@@ -78,7 +76,7 @@ bool FacePlacementSystem::PlaceFace(DiceInstanceData& die, int sideIndex) {
   }
   Play(&SoundManager::PlayFacePlacedSound);
   OnFacePlaced.Raise(step.face, die, sideIndex);
-  if (!IsReward(step.source) && !IsPlacementActive()) landed = {};
+  if (!IsReward(step.source)) landed = {};
   return true;
 }
 
@@ -124,16 +122,16 @@ bool FacePlacementSystem::CanUndo() const {
   auto liesThere = [](const Step& step, const FaceInstancePtr& face) {
     return step.face && step.dice && step.dice->GetFaceInstanceOnSideIndex(step.sideIndex) == face;
   };
-  if (landed.face && landed.source != SourceContext::TableUI) return liesThere(landed, landed.face);
-  return IsPlacementActive() ? pending.source != SourceContext::Shop : liesThere(removed, nullptr);
+  const bool hasRewardLanded = IsReward(landed.source) && liesThere(landed, landed.face);
+  return IsPlacementActive() || hasRewardLanded || liesThere(removed, nullptr);
 }
 
 bool FacePlacementSystem::Undo() {
   if (!CanUndo()) return false;
-  if (landed.face)
-    UndoLanding();
-  else if (IsPlacementActive())
+  if (IsPlacementActive())
     CancelPlacement();
+  else if (landed.face)
+    UndoLanding();
   else
     UndoRemoval();
   return true;
@@ -141,16 +139,12 @@ bool FacePlacementSystem::Undo() {
 
 void FacePlacementSystem::UndoLanding() {
   const Step step = std::exchange(landed, {});
-  pending = {};
   auto& faces = FaceApplicationSystem::Instance();
   faces.RemoveFace(*step.dice, step.sideIndex);
   if (step.replaced) faces.ApplyFaceInstanceToDice(step.replaced, *step.dice, step.sideIndex);
   GiveBack(step.pipCost);
   Play(&SoundManager::PlayShopOfferDeselectedSound);
-  if (step.source == SourceContext::Shop)
-    OnPurchaseTakenBack.Raise();
-  else
-    OnPlacementCancelled.Raise(step.source);
+  OnPlacementCancelled.Raise(step.source);
 }
 
 void FacePlacementSystem::UndoRemoval() {

@@ -42,8 +42,8 @@ class FacePlacementSystem final : public Engine::Single<FacePlacementSystem> {
   int GetMoveFaceCost() const;
   int GetRemoveFaceCost() const;
 
-  // One step back: the face on its way, a reward that has just landed, the bought face before this one, or the last
-  // removal. It brings back the same face, and what it has replaced, and its price. A single bought face is cancelled.
+  // One step back: the face on its way is cancelled, a reward that has just landed comes off its die and brings back
+  // what it has replaced, or the last removal is taken back. Prices come back, too.
   bool CanUndo() const;
   bool Undo();
   // What was done stays.
@@ -55,8 +55,6 @@ class FacePlacementSystem final : public Engine::Single<FacePlacementSystem> {
   // The player has changed his mind, perhaps just after landing: whoever offered the face has it back, and offers it
   // again.
   Engine::Event<SourceContext> OnPlacementCancelled;
-  // The bought face that landed last is off its die: it is the next one to be placed.
-  Engine::Event<> OnPurchaseTakenBack;
   Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFaceRemoved;
 
  private:

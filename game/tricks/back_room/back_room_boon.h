@@ -28,7 +28,7 @@ class BackRoomBoon : public Trick {
   virtual const DiceFaceData* DrawFace() const { return nullptr; }
 
  protected:
-  explicit BackRoomBoon(std::string end = "");
+  BackRoomBoon();
 };
 
 // What content says of a boon.
@@ -43,7 +43,7 @@ class BackRoomPool final : public Engine::Record {
   // How often the back room opens before a new table, from 0 to 1, and from which table on. With fewer boons to draw
   // from than this many, it never does.
   float backRoomChance = Bind(&backRoomChance, "backRoomChance", 0.2f, Engine::Between(0, 1));
-  int minTableForBackRoom = Bind(&minTableForBackRoom, "minTableForBackRoom", 2, Engine::AtLeast(1));
+  int minTableForBackRoom = Bind(&minTableForBackRoom, "minTableForBackRoom", 1, Engine::AtLeast(1));
   int boonsPerOffer = Bind(&boonsPerOffer, "boonsPerOffer", 3, Engine::AtLeast(0));
   std::vector<BackRoomBoonData> availableBoons = Bind(&availableBoons, "availableBoons");
 };

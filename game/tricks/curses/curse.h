@@ -14,8 +14,7 @@ class Curse : public Trick {
   std::string curseIcon = Bind(&curseIcon, "curseIcon");
 
  protected:
-  Curse(std::string name, Engine::Color color)
-      : Trick(RuleSource::Curse, {.name = std::move(name), .end = "Until this table is done", .color = color}) {}
+  Curse(std::string name, Engine::Color color) : Trick(RuleSource::Curse, {.name = std::move(name), .color = color}) {}
 };
 
 // What content says of a curse.
@@ -30,7 +29,7 @@ class CursePool final : public Engine::Record {
   // How often a new table offers curses, from 0 to 1, how many at once, and from which table on.
   float curseOfferChance = Bind(&curseOfferChance, "curseOfferChance", 0.15f, Engine::Between(0, 1));
   int cursesPerOffer = Bind(&cursesPerOffer, "cursesPerOffer", 2, Engine::Between(1, 3));
-  int minTableForCurses = Bind(&minTableForCurses, "minTableForCurses", 2, Engine::AtLeast(1));
+  int minTableForCurses = Bind(&minTableForCurses, "minTableForCurses", 1, Engine::AtLeast(1));
   std::vector<CurseData> availableCurses = Bind(&availableCurses, "availableCurses");
 };
 

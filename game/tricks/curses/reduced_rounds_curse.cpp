@@ -10,7 +10,7 @@ class ReducedRoundsCurse final : public Curse {
 
   std::string GetDescription() const override {
     const int rounds = Reduced(LoanSharkSystem::Instance().GetRoundsOfNewDebt());
-    return fmt::format("Only {} round{} per debt. Lasts entire table", rounds, rounds == 1 ? "" : "s");
+    return fmt::format("{} round{} per debt. Lasts entire table", rounds, rounds == 1 ? "" : "s");
   }
   int Change(Amount amount, int value) const override { return amount == Amount::Rounds ? Reduced(value) : value; }
 

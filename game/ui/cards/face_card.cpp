@@ -16,14 +16,14 @@ using namespace Engine;
 namespace {
 
 // Canvas units.
-constexpr float TileSize = 156;
-constexpr float TextTop = 288;
+constexpr float TileSize = 144;
+constexpr float TextTop = 266;
 constexpr float TextHeight = FaceCard::Size.y - TextTop - FaceCard::FooterHeight - 2 * FaceCard::Margin;
 constexpr float SheenWidth = 70;
 
 // Long rules get smaller letters.
 void FitText(Label& label) {
-  for (float size : {30.0f, 27.0f, 25.0f, 23.0f, 21.0f, 19.0f}) {
+  for (float size : {30.0f, 28.0f, 26.0f, 25.0f, 24.0f, 23.0f}) {
     label.SetStyle({.size = size, .align = Align::Center});
     if (label.PreferredSize(FaceCard::Size.x - 2 * FaceCard::Margin).y <= TextHeight) return;
   }
@@ -34,6 +34,10 @@ void FitText(Label& label) {
 FaceCard::FaceCard(const Widget& card) : content(&AddWidget(card, "Content", Place::Fill())) {
   AddTile();
   AddTexts();
+  description = &AddWidget<Label>(card, "Rules", Place::Top(TextTop, TextHeight, Margin));
+  description->SetWraps(true);
+  description->SetVerticalAlign(0);
+  description->GetObject().Add<FaceNameTooltipHandler>();
 }
 
 void FaceCard::AddTile() {
@@ -48,15 +52,11 @@ void FaceCard::AddTile() {
 }
 
 void FaceCard::AddTexts() {
-  title = &AddWidget<Label>(*content, "Title", Place::Top(192, 50, 14), "",
+  title = &AddWidget<Label>(*content, "Title", Place::Top(176, 50, 14), "",
                             TextStyle{.font = Font::Display, .size = 40, .align = Align::Center});
   title->SetShrinks(true);
-  rarity = &AddWidget<Label>(*content, "Rarity", Place::Top(244, 28), "",
+  rarity = &AddWidget<Label>(*content, "Rarity", Place::Top(226, 28), "",
                              TextStyle{.size = 21, .bold = true, .align = Align::Center, .letterSpacing = 2});
-  description = &AddWidget<Label>(*content, "Rules", Place::Top(TextTop, TextHeight, Margin));
-  description->SetWraps(true);
-  description->SetVerticalAlign(0);
-  description->GetObject().Add<FaceNameTooltipHandler>();
   value = &AddWidget<Label>(*content, "Value", Place::At({0, 0}, {Margin, Margin}, {90, FooterHeight}), "",
                             TextStyle{.font = Font::Display, .size = 44}, Look::Coins);
   AddTooltip(*value, "This is the value the face will provide when it lands.");

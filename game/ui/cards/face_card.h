@@ -10,7 +10,7 @@ namespace DiceGame {
 // All that a player must know of a face to choose it, on a card. The lower right corner is left to whoever offers it.
 class FaceCard {
  public:
-  static constexpr Engine::Vec2 Size{330, 560};
+  static constexpr Engine::Vec2 Size{390, 590};
   // Canvas units from the card's edges, and of what stands along the lower one.
   static constexpr float Margin = 24;
   static constexpr float FooterHeight = 64;
@@ -19,7 +19,7 @@ class FaceCard {
   explicit FaceCard(const Engine::Widget& card);
 
   void Show(const DiceFaceInstance& face);
-  // Of what is written on the card, not of the card itself.
+  // Of all that is on the card but the rules, which must be read.
   void SetOpacity(float opacity) { content->SetOpacity(opacity); }
 
  private:

@@ -4,7 +4,6 @@
 #include "engine/widgets/build.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
-#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -16,6 +15,8 @@ constexpr int Columns = 7;
 constexpr int ItemsPerPage = 28;
 constexpr float Spacing = 25;
 constexpr float GridWidth = Columns * (CollectionsFaceItem::Size + Spacing) - Spacing;
+constexpr float GridHeight = 715;
+constexpr float FilterHeight = 90;
 
 // In the order of the buttons.
 constexpr CollectionFilter Filters[] = {std::nullopt,
@@ -31,13 +32,9 @@ constexpr CollectionFilter Filters[] = {std::nullopt,
                                         EffectCategory::Rotation,
                                         Secrets};
 
-std::string LabelOf(EffectCategory category) {
-  return category == Secrets ? "Secret" : std::string(EffectCategoryData::GetName(category));
-}
-
-std::string TooltipOf(EffectCategory category) {
-  return category == Secrets ? "<b>Secret</b>\n\nGolden versions and illegal faces. They show once you have met them."
-                             : EffectCategoryData::GetTooltipText(category);
+std::string LabelOf(CollectionFilter category) {
+  if (!category) return "Show All";
+  return category == Secrets ? "Secret" : std::string(EffectCategoryData::GetName(*category));
 }
 
 }  // namespace
@@ -49,34 +46,35 @@ void CollectionsUI::Created() {
   Widget& board = AddWidget(content, "Board", Place::Top(186, 830, Margin));
   AddCategoryButtons(board);
   AddGrid(board);
-  facePage = &AddWidget<Image>(board, "Face page", Place::At({1, 1}, {0, 0}, {530, 800}), Look::Panel())
+  facePage = &AddWidget<Image>(board, "Face page", Place::At({1, 0}, {0, 0}, {530, GridHeight}), Look::Panel())
                   .GetObject()
                   .Add<FacePage>();
 }
 
 void CollectionsUI::AddCategoryButtons(const Widget& board) {
-  Widget& row = AddWidget(board, "Categories", Place::At({0, 1}, {0, 0}, {GridWidth, 70}));
-  row.SetLayout({.kind = Layout::Kind::Row, .spacing = 14});
+  Widget& row = AddWidget(board, "Categories", Place::Top(0, FilterHeight));
+  row.SetLayout({.kind = Layout::Kind::Row, .spacing = 12});
   for (CollectionFilter category : Filters) AddCategoryButton(row, category);
 }
 
 void CollectionsUI::AddCategoryButton(const Widget& row, CollectionFilter category) {
-  const std::string name = category ? LabelOf(*category) : "Show All";
-  Button& button = AddButton(row, name, Place{.size = {category ? 72.0f : 135.0f, 70}}, Look::ButtonKind::Plain,
-                             category ? "" : name, 28);
+  const std::string name = LabelOf(category);
+  Button& button = AddButton(row, name, Place{.size = {1, FilterHeight}}, Look::ButtonKind::Plain, name, 25);
+  Label& label = *button.GetObject().GetInChildren<Label>(true);
+  button.SetSize({label.PreferredSize().x + 40, FilterHeight});
   Image* picture = nullptr;
   if (category) {
+    label.SetPlace(Place::Bottom(Look::ButtonHeight + 5, 32));
     const std::string icon(category == Secrets ? "domino-mask" : EffectCategoryData::GetIcon(*category));
-    picture = &AddWidget<Image>(button, "Icon", Place::Fill({14, 14, 9, 17}), Icon(icon));
+    picture = &AddWidget<Image>(button, "Icon", Place::At({0.5f, 1}, {0, -8}, Vec2(36)), Icon(icon));
     picture->SetPointerTarget(false);
-    AddTooltip(button, TooltipOf(*category));
   }
   button.OnClick.Subscribe(this, [this, category] { OnCategoryButtonClicked(category); });
   categoryButtons.push_back({category, &button, picture});
 }
 
 void CollectionsUI::AddGrid(const Widget& board) {
-  grid = &AddWidget(board, "Faces", Place::At({0, 0}, {0, 0}, {GridWidth, 736})).GetObject().Add<PagedGrid>();
+  grid = &AddWidget(board, "Faces", Place::At({0, 0}, {0, 0}, {GridWidth, GridHeight})).GetObject().Add<PagedGrid>();
   const Layout layout{
       .kind = Layout::Kind::Grid, .spacing = Spacing, .columns = Columns, .cell = Vec2(CollectionsFaceItem::Size)};
   const auto make = [this](const Widget& parent, int slot) -> Widget& {

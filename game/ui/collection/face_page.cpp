@@ -22,13 +22,13 @@ constexpr float TextSpacing = 16;
 
 void FacePage::Created() {
   const Widget& page = *Get<Widget>();
-  tile.emplace(AddWidget<Image>(page, "Face", Place::At({0.5f, 1}, {0, -Margin}, Vec2(212))));
-  titleText = &AddWidget<Label>(page, "Title", Place::Top(282, 64, 24), "",
+  tile.emplace(AddWidget<Image>(page, "Face", Place::At({0.5f, 1}, {0, -Margin}, Vec2(160))));
+  titleText = &AddWidget<Label>(page, "Title", Place::Top(222, 64, 24), "",
                                 TextStyle{.font = Font::Display, .size = 54, .align = Align::Center});
   titleText->SetShrinks(true);
-  rarityText = &AddWidget<Label>(page, "Rarity", Place::Top(348, 32), "",
+  rarityText = &AddWidget<Label>(page, "Rarity", Place::Top(288, 32), "",
                                  TextStyle{.size = 24, .bold = true, .align = Align::Center, .letterSpacing = 2});
-  Widget& texts = AddWidget(page, "Texts", Place::Fill({Margin, Margin, 396, Margin + FooterHeight + 30}));
+  Widget& texts = AddWidget(page, "Texts", Place::Fill({Margin, Margin, 336, Margin + FooterHeight + 30}));
   texts.SetLayout({.kind = Layout::Kind::Column, .spacing = TextSpacing, .stretches = true});
   rulesText = &AddWidget<Label>(texts, "Rules", Place{});
   rulesText->SetWraps(true);

@@ -1,6 +1,5 @@
 #include "game/ui/deals/back_room_ui.h"
 
-#include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -11,19 +10,10 @@
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/cards/choice_card.h"
 #include "game/ui/table/refusal.h"
-#include "game/ui/tooltips/face_name_tooltip_handler.h"
-#include "game/ui/tooltips/rules_text.h"
-#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
 using namespace Engine;
-
-namespace {
-
-constexpr TextStyle SmallCapitals{.size = 24, .bold = true, .letterSpacing = 2};
-
-}  // namespace
 
 void BuildBackRoom(const Widget& canvas) {
   AddWidget(canvas, "Back Room", Place::Fill()).GetObject().Add<BackRoomUI>();
@@ -57,19 +47,10 @@ void BackRoomUI::AddBoon(const BackRoomOffer& offer) {
   const TrickText text = offer.boon->Text();
   const Color frame = face ? RarityColorConfig::GetColor(face->rarity) : Look::PanelEdge;
   Image& card = AddCard(text.name, frame);
-  auto& tile = AddWidget<Image>(card, "Icon", Place{.size = Vec2(120)},
-                                Look::FaceTile(face ? face->icon : offer.boon->icon, frame));
-  tile.SetPointerTarget(face);
+  AddWidget<Image>(card, "Icon", Place{.size = Vec2(120)}, Look::FaceTile(face ? face->icon : offer.boon->icon, frame))
+      .SetPointerTarget(false);
   AddCardText(card, text.name, {.font = Font::Display, .size = 42});
-  AddCardText(card, face ? "ILLEGAL" : "FAVOUR", SmallCapitals, face ? Look::Bad : Look::QuietText);
-  if (face) {
-    tile.GetObject().Add<SimpleTooltip>().SetFaceData(face, offer.face);
-    const std::string value = Colored(ValueText(*face, offer.face.get()), Look::Coins);
-    AddCardText(card, fmt::format("{} <b>{}</b>: {}", face->title, value, RulesText(*face)), {.size = 27})
-        .GetObject()
-        .Add<FaceNameTooltipHandler>();
-  }
-  AddCardText(card, text.description, {.size = 27}, face ? Look::QuietText : Look::Text);
+  AddCardText(card, text.description, {.size = 27});
   const bool canAfford = CurrencySystem::Instance().CanAfford(offer.price);
   auto& price = AddWidget<Label>(card, "Price", Place::Bottom(126, 44), fmt::format("{} Pips", offer.price),
                                  TextStyle{.font = Font::Display, .size = 38, .align = Align::Center},

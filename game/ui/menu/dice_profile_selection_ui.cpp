@@ -7,9 +7,9 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/dice_profile_manager.h"
+#include "game/ui/main_button.h"
 #include "game/ui/menu/main_menu_ui.h"
 #include "game/ui/menu/profile_page.h"
-#include "game/ui/selection/main_button.h"
 
 namespace DiceGame {
 

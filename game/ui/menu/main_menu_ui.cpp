@@ -10,13 +10,13 @@
 #include "game/ui/achievements/achievements_menu_ui.h"
 #include "game/ui/achievements/main_menu_achievement_display.h"
 #include "game/ui/collection/collections_ui.h"
+#include "game/ui/main_button.h"
 #include "game/ui/menu/dice_profile_selection_ui.h"
 #include "game/ui/menu/menu_links.h"
 #include "game/ui/menu/wishlist_popup_ui.h"
 #include "game/ui/online/feedback_panel_ui.h"
 #include "game/ui/online/leaderboard_panel_ui.h"
 #include "game/ui/online/rank_display_ui.h"
-#include "game/ui/selection/main_button.h"
 #include "game/ui/settings/settings_dialog.h"
 #include "game/ui/statistics/stats_panel_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -126,12 +126,12 @@ void MainMenuUI::AddLinks() {
     AddIconButton("Feedback", "talk", "Submit feedback. Share your thoughts, suggestions, or report bugs!",
                   [this] { Open<FeedbackPanelUI>(); });
   const MenuLinks& addresses = MenuLinks::Instance();
-  AddLink("Chat", "discussion", "Join our community! Chat with other players and get updates.",
+  AddLink("Chat", "discussion", "Join our Discord community! Chat with other players and get updates.",
           addresses.chatInviteUrl);
-  AddLink("Videos", "film-projector", "Visit our video channel! Watch gameplay, tutorials, and updates.",
+  AddLink("Videos", "film-projector", "Visit our YouTube channel! Watch gameplay, tutorials, and updates.",
           addresses.videoChannelUrl);
   if (Button* wishlist =
-          AddLink("Wishlist", "hearts", "Wishlist the game! Support development and get notified at launch.",
+          AddLink("Wishlist", "hearts", "Wishlist the game on Steam! Support development and get notified at launch.",
                   addresses.wishlistUrl))
     Invite(*wishlist);
 }

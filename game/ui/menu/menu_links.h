@@ -13,6 +13,8 @@ class MenuLinks final : public Engine::Record {
   std::string chatInviteUrl = Bind(&chatInviteUrl, "chatInviteUrl");
   std::string videoChannelUrl = Bind(&videoChannelUrl, "videoChannelUrl");
   std::string wishlistUrl = Bind(&wishlistUrl, "wishlistUrl");
+  // What the shark says when he asks for it.
+  std::string wishlistMessage = Bind(&wishlistMessage, "wishlistMessage");
 };
 
 }  // namespace DiceGame

@@ -36,8 +36,8 @@ constexpr Outlook FromChair{{0, 10.5f, -7.5f}, {0, 0, -0.5f}, {3.5f, 13, -2.5f},
 constexpr Outlook CloseBy{{0.5f, 3.05f, -3.15f}, {0.5f, 0.5f, 0}, {4, 11, -7}, {330, 81}};
 constexpr float LeaningDuration = 0.45f;
 
-// Nobody can look through it.
-const Color LockedColor = Color::FromHex(0x17140F);
+// What shows between the faces of a set that is still locked.
+const Color LockedBody = Color::FromHex(0x17140F);
 
 // Moves as smoothly as the game's dice.
 class FallingMesh final : public MeshRenderer {
@@ -119,16 +119,11 @@ void ProfileDie::Drop() {
 }
 
 void ProfileDie::Dress(const DiceProfile& profile) {
-  const bool isOpen = profile.IsUnlocked();
-  const Color ground = isOpen ? profile.dieColor : LockedColor;
-  for (const MaterialRef& material : picture->materials) {
-    material->SetColor("_BaseColor", ground);
-    material->SetTexture("_BaseMap", nullptr);
-  }
-  if (!isOpen) return;
-  picture->materials.back()->SetColor("_BaseColor", profile.GetLook().Edge());
-  for (int side = 0; side < DICE_SIDE_COUNT; ++side)
+  picture->materials.back()->SetColor("_BaseColor", profile.IsUnlocked() ? profile.GetLook().Edge() : LockedBody);
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
+    picture->materials[side]->SetColor("_BaseColor", profile.dieColor);
     picture->materials[side]->SetTexture("_BaseMap", Look::DieSide("", profile.frameColor));
+  }
   // Up, and towards the player.
   for (const auto& [side, icon] : {std::pair<int, std::string>(0, profile.menuIcon), {5, "two-coins"}}) {
     picture->materials[side]->SetColor("_BaseColor", Look::Ivory);

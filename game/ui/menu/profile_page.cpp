@@ -4,6 +4,7 @@
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "game/persistence/save_system.h"
+#include "game/services/achievement_database.h"
 #include "game/services/achievement_manager.h"
 
 namespace DiceGame {
@@ -83,7 +84,7 @@ void AddAchievement(const Widget& panel, const std::string& id) {
   const float width = PageWidth - 2 * Padding;
   Widget& heading = AddWidget(panel, "Achievement", Place{.size = {width, 92}});
   AddWidget<Image>(heading, "Icon", Place::At({0, 0.5f}, {0, 0}, Vec2(76)),
-                   Icon(std::string(GetIconForDifficulty(achievement->difficulty))), Look::Coins);
+                   Icon(AchievementDatabase::Instance().GetIconOf(*achievement)), Look::Coins);
   AddWidget<Image>(heading, "Lock", Place::At({1, 1}, {0, -4}, Vec2(38)), Icon("plain-padlock"), Look::QuietText);
   AddWidget<Label>(heading, "Title", Place::Fill({.left = 98, .bottom = 48}), achievement->GetTitle(isEarned),
                    TextStyle{.font = Font::Display, .size = 34}, isEarned ? Look::Coins : Look::Text);
@@ -105,11 +106,15 @@ void AddTable(const Widget& panel, int table) {
                    TextStyle{.size = 32, .bold = true});
 }
 
+// First the achievement, then the table.
 void AddRequirements(const Widget& column, const DiceProfile& profile) {
   Widget& panel = AddPanel(column, "Locked");
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 18, .padding = {Padding, Padding, 22, 28}});
-  if (!profile.unlockAchievement.empty()) AddAchievement(panel, profile.unlockAchievement);
-  if (profile.unlockTableRequired > 0) AddTable(panel, profile.unlockTableRequired);
+  const std::string& achievement = profile.unlockAchievement;
+  if (!achievement.empty() && !AchievementManager::Instance().IsUnlocked(achievement))
+    AddAchievement(panel, achievement);
+  else
+    AddTable(panel, profile.unlockTableRequired);
 }
 
 }  // namespace

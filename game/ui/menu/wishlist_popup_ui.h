@@ -6,11 +6,10 @@
 
 namespace DiceGame {
 
-// The shark asks for a place on the player's wishlist, each time the menu starts. It stands beside the menu, which goes
-// on working.
+// The shark asks for a place on the player's wishlist, each time the menu starts. Meanwhile the menu rests behind a
+// veil.
 class WishlistPopupUI final : public Engine::Component {
  public:
-  std::string popupMessage = "Hey! If you enjoy the demo, wishlisting Vantelo helps a ton ❤️";
   // Seconds.
   float openingDelay = 1.5f;
   float sadSharkDelayBeforeClose = 1;
@@ -20,16 +19,19 @@ class WishlistPopupUI final : public Engine::Component {
   bool ShouldShow() const;
   void Hide();
 
-  // Builds the card on this component's widget.
+  // Builds the prompt on this component's widget.
   void Created() override;
 
  private:
   void AddCard();
-  Engine::Button& AddChoice(const char* text, float right, Engine::Look::ButtonKind kind, SharkPose poseWhenPointedAt);
+  Engine::Button& AddChoice(const char* text, float right, Engine::Look::ButtonKind kind, SharkPose poseWhenPointedAt,
+                            Engine::Color veilWhenPointedAt);
+  void Face(SharkPose pose, Engine::Color veilColor);
   void Show();
   void OnWishlistClicked();
   void OnCloseClicked();
 
+  Engine::Image* veil = nullptr;
   Engine::Widget* card = nullptr;
   SharkPortrait* shark = nullptr;
   bool isClosing = false;

@@ -12,9 +12,11 @@
 #include "game/run/turn_state.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/shop/placing/face_layout_viewer.h"
+#include "game/ui/main_button.h"
 #include "game/ui/pause/restart_ui.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/settings/settings_dialog.h"
+#include "game/ui/solid_panel.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -43,19 +45,20 @@ void PauseMenuUI::AddPauseButton() {
 }
 
 void PauseMenuUI::AddMenu() {
-  pauseMenuPanel = &AddWidget<Image>(*Get<Widget>(), "Menu", Place::Fill(), nullptr, Look::Veil);
+  pauseMenuPanel = &AddWidget<Image>(*Get<Widget>(), "Menu", Place::Fill(), nullptr, Look::Veil.WithAlpha(0.9f));
   pauseMenuPanel->SetOrder(ScreenOrder::Pause);
+  pauseMenuPanel->SetHidesOthers(true);
   buttons = &AddWidget<Image>(*pauseMenuPanel, "Panel", Place::At({0.5f, 0.5f}, {0, 0}, {560, 0}), Look::Panel());
   buttons->SetLayout({.kind = Layout::Kind::Column, .spacing = 18, .padding = Insets::All(48), .stretches = true});
   buttons->SetFitsContent(false, true);
+  MakeSolid(*buttons);
   currentTableText = &AddWidget<Label>(*buttons, "Table", Place{}, "",
                                        TextStyle{.font = Font::Display, .size = 84, .align = Align::Center});
   currentTableText->SetShadow(7);
-  AddMenuButton("Resume", Look::ButtonKind::Brass, &PauseMenuUI::OnResumeClicked);
+  AddMenuButton("Resume", Look::ButtonKind::Brass, &PauseMenuUI::OnResumeClicked).GetObject().Add<MainButton>();
   restartButton = &AddMenuButton("Restart", Look::ButtonKind::Plain, &PauseMenuUI::OnRestartClicked);
   AddMenuButton("Settings", Look::ButtonKind::Plain, &PauseMenuUI::OnSettingsClicked);
   mainMenuButton = &AddMenuButton("Main Menu", Look::ButtonKind::Plain, &PauseMenuUI::OnMainMenuClicked);
-  AddTooltip(*mainMenuButton, "Ends this run: it isn't kept for another day.");
   const TextStyle hint{.size = 28, .align = Align::Center};
   viewLayoutShortcutText = &AddWidget<Label>(*buttons, "Layout shortcut", Place{}, "", hint, Look::QuietText);
   viewLayoutShortcutText->SetWraps(true);

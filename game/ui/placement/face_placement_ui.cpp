@@ -28,11 +28,11 @@ constexpr Vec2 RoomForNets{1840, 750};
 FacePlacementSystem& Placing() { return FacePlacementSystem::Instance(); }
 FaceLayoutViewer& Viewer() { return FaceLayoutViewer::Instance(); }
 
-// What Cancel leads to.
+// What Cancel and Undo lead to.
 std::string WayBack() {
   switch (Placing().GetSourceContext()) {
     case FacePlacementSystem::SourceContext::Shop:
-      return "Return to the shop. Faces that you haven't placed yet are refunded.";
+      return "Cancel placement and return to the shop. Faces that you haven't placed yet are refunded.";
     case FacePlacementSystem::SourceContext::SkipReward: return "Return to your reward and choose again.";
     case FacePlacementSystem::SourceContext::BackRoom: return "Return to the back room. You get your pips back.";
     case FacePlacementSystem::SourceContext::TableUI: return "Leave the face where it was. You get your pips back.";
@@ -73,7 +73,10 @@ void FacePlacementUI::Created() {
   header = &top.GetObject().Add<PlacementHeader>();
   actions = &GetObject().Add<SlotActions>(*header);
   AddButtons();
-  cancelAction.performed.Subscribe(this, &FacePlacementUI::HandleCancelClicked);
+  cancelAction.performed.Subscribe(this, [this] {
+    Play(&SoundManager::PlayMenuButtonClickSound);
+    HandleCancelClicked();
+  });
 
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
   Viewer().OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });
@@ -88,15 +91,14 @@ void FacePlacementUI::Created() {
 }
 
 void FacePlacementUI::AddButtons() {
-  // Each has its own place, so that neither moves when the other one goes.
-  const Place left{{0.5f, 0}, {0.5f, 0}, {1, 0}, {-13, 40}, {160, 88}};
-  const Place right{{0.5f, 0}, {0.5f, 0}, {0, 0}, {13, 40}, {180, 88}};
-  Button& undo = AddButton(*Get<Widget>(), "Undo", left, Look::ButtonKind::Plain, "Undo");
+  Widget& row = AddWidget(*Get<Widget>(), "Ways back", Place::Bottom(40, 88));
+  row.SetLayout({.kind = Layout::Kind::Row, .spacing = 26, .align = Vec2(0.5f)});
+  Button& undo = AddButton(row, "Undo", Place{.size = {160, 88}}, Look::ButtonKind::Plain, "Undo");
   undo.OnClick.Subscribe(this, [this] {
     Placing().Undo();
     Refresh();
   });
-  Button& cancel = AddButton(*Get<Widget>(), "Cancel", right, Look::ButtonKind::Danger, "Cancel");
+  Button& cancel = AddButton(row, "Cancel", Place{.size = {180, 88}}, Look::ButtonKind::Danger, "Cancel");
   cancel.OnClick.Subscribe(this, &FacePlacementUI::HandleCancelClicked);
   undoButton = &undo;
   cancelButton = &cancel;
@@ -154,9 +156,7 @@ void FacePlacementUI::Refresh() {
   actions->CloseMenu();
   header->Refresh();
   for (const auto& net : nets) net->RefreshDisplay();
-  AddTooltip(*cancelButton, WayBack());
-  const bool isInShop = Placing().GetSourceContext() == FacePlacementSystem::SourceContext::Shop;
-  AddTooltip(*undoButton, isInShop ? "Take back the face that you have just placed." : WayBack());
+  for (const Widget* button : {cancelButton, undoButton}) AddTooltip(*button, WayBack());
   undoButton->GetObject().SetActive(Placing().CanUndo());
   cancelButton->GetObject().SetActive(Placing().IsPlacementActive());
 }
@@ -184,7 +184,7 @@ void FacePlacementUI::Close() {
 // What the player does.
 
 void FacePlacementUI::HandleBackgroundClicked() {
-  if (!actions->CloseMenu() && !Placing().IsPlacementActive()) Viewer().EndViewMode();
+  if (!actions->CloseMenu()) Viewer().EndViewMode();
 }
 
 // Also for the Escape key: one step back at a time.

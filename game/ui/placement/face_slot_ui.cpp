@@ -6,6 +6,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
+#include "game/profiles/dice_profile_manager.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -25,10 +26,12 @@ constexpr float HoverScale = 1.06f;
 }  // namespace
 
 void FaceSlotUI::Created() {
+  const Place middle{{0.25f, 0.25f}, {0.75f, 0.75f}, {0.5f, 0.5f}, {0, 0}, {0, 0}};
+  const std::string& icon = DiceProfileManager::Instance().GetCurrentProfile().menuIcon;
+  background = &AddWidget<Image>(*this, "Dice", middle, Icon(icon), Look::PanelEdge.WithAlpha(0.45f));
   ghost = &AddWidget<Image>(*this, "Preview", Place::Fill());
-  lock = &AddWidget<Image>(*this, "Lock", Place{{0.25f, 0.25f}, {0.75f, 0.75f}, {0.5f, 0.5f}, {0, 0}, {0, 0}},
-                           Icon("padlock"), Look::Text);
-  for (Image* picture : {ghost, lock}) picture->SetPointerTarget(false);
+  lock = &AddWidget<Image>(*this, "Lock", middle, Icon("padlock"), Look::Text);
+  for (Image* picture : {background, ghost, lock}) picture->SetPointerTarget(false);
   ghost->SetOpacity(GhostOpacity);
   OnEnter.Subscribe(this, [this] {
     isHovered = true;
@@ -106,6 +109,7 @@ void FaceSlotUI::UpdateVisualState() {
   ghost->GetObject().SetActive(shown != nullptr);
   if (shown) ghost->SetSprite(TileOf(shown->FaceData(), shown.get()));
   lock->GetObject().SetActive(isLocked);
+  background->GetObject().SetActive(!face && !shown && !isLocked);
   if (!GetObject().IsActive() || landing.IsRunning()) return;
   KillTweens(&GetObject());
   ScaleTo(GetObject(), Vec3(isLit ? HoverScale : 1), 0.12f).InRealTime();

@@ -30,6 +30,8 @@ class FaceSlotUI final : public Engine::Button {
 
   DiceSide side;
   FaceInstancePtr face;
+  // The chosen set's picture, where no face lies.
+  Engine::Image* background = nullptr;
   // A face that isn't there: the one on its way, or the one that was lifted.
   Engine::Image* ghost = nullptr;
   Engine::Image* lock = nullptr;

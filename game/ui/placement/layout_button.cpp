@@ -6,6 +6,7 @@
 #include "game/look/look.h"
 #include "game/run/turn_state.h"
 #include "game/shop/placing/face_layout_viewer.h"
+#include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -16,8 +17,7 @@ void LayoutButton::Created() {
   button = &AddWidget<Button>(*Get<Widget>(), "View Dice", Place::Fill(), Look::Panel());
   icon = &AddWidget<Image>(*button, "Icon", Place::Fill(Insets::All(14)), nullptr, Look::Text);
   icon->SetPointerTarget(false);
-  AddTooltip(*button,
-             "Toggle view mode. See your dice layout in 3D view (same as pressing X key), and move faces there.");
+  AddTooltip(*button, "Toggle view mode. See your dice layout in 3D view (same as pressing X key).");
   auto& viewer = FaceLayoutViewer::Instance();
   button->OnClick.Subscribe(&viewer, &FaceLayoutViewer::Toggle);
   viewer.OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });
@@ -28,6 +28,9 @@ void LayoutButton::Created() {
 void LayoutButton::Refresh() {
   const auto& viewer = FaceLayoutViewer::Instance();
   SetShown(*button, viewer.CanView(), 0.15f);
+  // The screen of a completed run covers all the rest.
+  const bool isRunCompleted = TurnState::Instance().GetCurrentState() == GameState::RunCompleted;
+  button->SetOrder(isRunCompleted ? std::optional(ScreenOrder::RunEnd + 1) : std::nullopt);
   const bool isOpen = viewer.IsViewingLayout();
   icon->SetSprite(Icon(isOpen ? "cancel" : "perspective-dice-six-faces-random"));
   icon->SetTint(isOpen ? Look::Bad : Look::Text);

@@ -6,10 +6,11 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
-#include "game/objectives/table_objective_system.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_system.h"
+#include "game/ui/tooltips/face_name_tooltip_handler.h"
+#include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -19,32 +20,21 @@ using namespace Engine;
 namespace {
 
 constexpr float TextSize = 30;
-
-// What the table asks for may decide where a face belongs.
-std::string Goal() {
-  const auto& objectives = TableObjectiveSystem::Instance();
-  if (!objectives.GetCurrentObjective()) return "";
-  const std::string progress =
-      objectives.IsObjectiveCompleted()
-          ? "Completed!"
-          : fmt::format("{}, +{} pips", objectives.GetProgressText(), objectives.GetPipReward());
-  return "\n" + Colored(fmt::format("Goal: {} ({})", objectives.GetDescription(), progress), Look::Coins);
-}
+// Canvas units. Longer rules have two lines.
+constexpr float WidestRules = 1180;
 
 std::string Instructions() {
   const auto& placing = FacePlacementSystem::Instance();
   if (!placing.IsPlacementActive()) {
     if (!FaceLayoutViewer::Instance().IsViewingLayout()) return "";
     // A gamepad's own X does nothing here.
-    const std::string way = World::Current().Service<Gamepad>().isConnected ? "" : " (Press X to close)";
-    return "Viewing dice layout" + way + "\n" + Colored("Click on a face to move or remove it", Look::QuietText) +
-           Goal();
+    return World::Current().Service<Gamepad>().isConnected ? "Viewing dice layout"
+                                                           : "Viewing dice layout (Press X to close)";
   }
   const std::string text = "Click on a slot to place your face";
-  if (placing.IsMoving()) return text + Goal();
-  const int others = ShopSystem::Instance().GetRemainingPlacementCount() - 1;
-  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || others < 1) return text;
-  return text + Colored(fmt::format(" ({} more to place)", others), Look::Pips);
+  const int remaining = ShopSystem::Instance().GetRemainingPlacementCount();
+  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || remaining < 2) return text;
+  return text + Colored(fmt::format(" ({} more to place)", remaining), Look::Pips);
 }
 
 }  // namespace
@@ -59,6 +49,9 @@ void PlacementHeader::Created() {
   texts.SetLayout({.kind = Layout::Kind::Column, .spacing = 2});
   pendingFaceTitle = &AddWidget<Label>(texts, "Title", Place{}, "", TextStyle{.font = Font::Display, .size = 54});
   pendingFaceTitle->SetShadow(5);
+  pendingFaceDescription = &AddWidget<Label>(texts, "Rules", Place{}, "", TextStyle{.size = 25});
+  pendingFaceDescription->SetWraps(true);
+  pendingFaceDescription->GetObject().Add<FaceNameTooltipHandler>();
   instructionsText = &AddWidget<Label>(texts, "Instructions", Place{}, "");
 }
 
@@ -67,10 +60,14 @@ void PlacementHeader::Refresh() {
   const FaceInstancePtr& pending = FacePlacementSystem::Instance().GetPendingInstance();
   pendingFaceIcon->GetObject().SetActive(pending != nullptr);
   pendingFaceTitle->GetObject().SetActive(pending != nullptr);
+  pendingFaceDescription->GetObject().SetActive(pending != nullptr);
   if (pending) {
     pendingFaceIcon->SetSprite(TileOf(pending->FaceData(), pending.get()));
     pendingFaceIcon->Get<SimpleTooltip>()->SetFaceData(&pending->FaceData(), pending);
     pendingFaceTitle->SetText((pending->IsGold() ? "Gold " : "") + pending->Title());
+    pendingFaceDescription->SetPreferredSize({0, 0});
+    pendingFaceDescription->SetText(RulesText(pending->FaceData()));
+    pendingFaceDescription->SetPreferredSize({std::min(pendingFaceDescription->PreferredSize().x, WidestRules), 0});
     // Where several are placed in a row, the next one draws the eye.
     if (pending != shownFace) Pulse(*pendingFaceIcon, 1.25f, 0.08f, 0.16f);
   }
@@ -78,7 +75,6 @@ void PlacementHeader::Refresh() {
   instructionsText->SetStyle({.size = TextSize, .align = pending ? Align::Left : Align::Center});
   instructionsText->SetColor(Look::Text);
   instructionsText->SetText(Instructions());
-  AddTooltip(*instructionsText, Goal().empty() ? "" : TableObjectiveSystem::Instance().GetRules());
 }
 
 void PlacementHeader::ShowReason(const std::string& reason) {

@@ -7,7 +7,7 @@
 
 namespace DiceGame {
 
-// The face on its way, and the one line that says what to do.
+// The face on its way with its rules, and the one line that says what to do.
 class PlacementHeader final : public Engine::Component {
  public:
   // Seconds of real time in which a reason can be read.
@@ -23,6 +23,7 @@ class PlacementHeader final : public Engine::Component {
  private:
   Engine::Image* pendingFaceIcon = nullptr;
   Engine::Label* pendingFaceTitle = nullptr;
+  Engine::Label* pendingFaceDescription = nullptr;
   Engine::Label* instructionsText = nullptr;
   FaceInstancePtr shownFace;
   Engine::Call reasonEnd = 0;

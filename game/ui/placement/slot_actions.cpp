@@ -76,7 +76,8 @@ void SlotActions::OpenMenu(FaceSlotUI& slot, const std::string& message, const s
   Play(&SoundManager::PlayShopButtonClickSound);
   // What the face does has been read, unless the click asked for that, too.
   if (!TooltipInputHelper::UseClickForFaceTooltips()) TooltipManager::Instance().HideNewTooltipImmediate();
-  menu = &OpenSlotMenu(*Get<Widget>(), slot, message, choices);
+  // Who decides about a face sees what else lies on its die.
+  menu = &OpenSlotMenu(*Get<Widget>(), message.empty() ? slot : *slot.ParentWidget(), message, choices);
   menuSlot = &slot;
   slot.SetHighlighted(true);
 }

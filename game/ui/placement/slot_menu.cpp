@@ -11,7 +11,23 @@ namespace DiceGame {
 
 using namespace Engine;
 
-Widget& OpenSlotMenu(const Widget& screen, const Widget& slot, const std::string& message,
+namespace {
+
+// Canvas units from what the menu is about, and above the buttons at the lower edge.
+constexpr float Gap = 5;
+constexpr float Footer = 140;
+
+Vec2 PlaceBelow(const Widget& subject, const Widget& screen, Vec2 size) {
+  const Area area = OnScreen(subject.GetObject());
+  const Vec2 left = screen.FromScreen(area.min), right = screen.FromScreen(area.max);
+  const Vec2 half = size / 2.0f;
+  const Vec2 least = screen.LowerLeft() + half + Vec2(Gap, Footer), most = screen.UpperRight() - half - Vec2(Gap);
+  return {std::clamp((left.x + right.x) / 2, least.x, most.x), std::max(left.y - Gap - half.y, least.y)};
+}
+
+}  // namespace
+
+Widget& OpenSlotMenu(const Widget& screen, const Widget& subject, const std::string& message,
                      const std::vector<SlotChoice>& choices) {
   Image& panel = AddWidget<Image>(screen, "Slot menu", Place{}, Look::Panel(Look::QuietText));
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 14, .padding = Insets::All(22), .align = {0.5f, 1}});
@@ -32,13 +48,7 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& slot, const std::string
     button.OnClick.Subscribe(&button, choice.act);
     if (!choice.tooltip.empty()) AddTooltip(button, choice.tooltip);
   }
-  const Area room{screen.LowerLeft(), screen.UpperRight()};
-  const Area area = OnScreen(slot.GetObject());
-  // Neither the instructions nor the buttons at the lower edge are hidden.
-  const Area header{{room.min.x, room.max.y - 170}, room.max}, footer{room.min, {room.max.x, room.min.y + 130}};
-  const TooltipPlace place =
-      PlaceBeside({screen.FromScreen(area.min), screen.FromScreen(area.max)}, panel.Size(), room, {header, footer});
-  panel.SetAnchoredPosition(place.center);
+  panel.SetAnchoredPosition(PlaceBelow(subject, screen, panel.Size()));
   panel.SetOpacity(0);
   panel.GetObject().SetLocalScale(Vec3(0.85f));
   FadeTo(panel, 1, 0.12f).InRealTime();

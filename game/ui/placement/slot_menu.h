@@ -15,8 +15,8 @@ struct SlotChoice {
   std::function<void()> act;
 };
 
-// A panel beside a slot with a sentence, if there is one, and the choices below it.
-Engine::Widget& OpenSlotMenu(const Engine::Widget& screen, const Engine::Widget& slot, const std::string& message,
+// A panel just below a slot or a whole net, with a sentence, if there is one, and the choices below it.
+Engine::Widget& OpenSlotMenu(const Engine::Widget& screen, const Engine::Widget& subject, const std::string& message,
                              const std::vector<SlotChoice>& choices);
 
 }  // namespace DiceGame

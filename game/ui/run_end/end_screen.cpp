@@ -86,6 +86,8 @@ void EndScreen::Hide() {
   inputBlock = {};
 }
 
+void EndScreen::StepAside(bool isAside) { SetShown(*panel, isShowing && !isAside, 0.15f); }
+
 // The buttons work from the first moment on; the rest takes its time.
 void EndScreen::Arrive() {
   content->GetObject().SetLocalScale(Vec3(panelScaleBounce));

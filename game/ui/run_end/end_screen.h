@@ -47,6 +47,8 @@ class EndScreen : public Engine::Component {
   bool Show();
   // Gives the table back at once, and fades meanwhile.
   void Hide();
+  // While the player looks at something else.
+  void StepAside(bool isAside);
 
   Engine::Widget* content = nullptr;
   SharkPortrait* loanSharkSprite = nullptr;

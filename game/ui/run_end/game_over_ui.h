@@ -13,11 +13,7 @@ class GameOverUI final : public EndScreen {
   void Activated() override;
 
  private:
-  // Above all the rest: an endless run was won before it was lost.
-  Engine::Label* victoryText = nullptr;
   Engine::Label* tableReachedText = nullptr;
-  Engine::Label* lockedText = nullptr;
-  std::string locked;
 };
 
 void BuildGameOver(Engine::Widget& canvas);

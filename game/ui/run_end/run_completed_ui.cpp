@@ -7,12 +7,11 @@
 #include "game/flow/scene_loader.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
-#include "game/profiles/vig_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/shark/shark_lines.h"
 #include "game/ui/shark/speech.h"
-#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -45,28 +44,19 @@ void RunCompletedUI::Created() {
   wordsText->SetWraps(true);
   SetShown(*words, false, 0);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
-  tableReachedText->SetShrinks(true);
   AddSummary();
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);
   endlessModeButton = &AddButton("Endless Mode", Look::ButtonKind::Brass, [this] { StartEndlessMode(); });
 }
 
 void RunCompletedUI::Activated() {
-  // The win is in the records before this screen opens.
-  VigManager::Instance().OnVigOpened.SubscribeWhileActive(
-      this, [this](const VigData& level) { newLevel = level.displayName; });
   LoanSharkSystem::Instance().OnRunCompleted.SubscribeWhileActive(this, &RunCompletedUI::ShowRunCompleted);
+  FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, &RunCompletedUI::StepAside);
 }
 
 void RunCompletedUI::ShowRunCompleted() {
   if (!Show()) return;
-  const LoanSharkSystem& shark = LoanSharkSystem::Instance();
-  std::string text = fmt::format("You completed Table {}!", shark.GetCurrentTable());
-  if (!newLevel.empty()) {
-    text += "   " + Colored("New level: " + newLevel, Look::Coins);
-    AddTooltip(*tableReachedText, "A harder game. Choose it in the menu, with your dice.");
-  }
-  tableReachedText->SetText(text);
+  tableReachedText->SetText(fmt::format("You completed Table {}!", LoanSharkSystem::Instance().GetCurrentTable()));
   endlessModeButton->GetObject().SetActive(RunTerms::Instance().enableEndlessMode);
   Play(&SoundManager::PlayTableCompletedSound);
   StartRoutine(this, Linger());

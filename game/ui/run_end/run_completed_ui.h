@@ -20,8 +20,6 @@ class RunCompletedUI final : public EndScreen {
   void DropCoin(Engine::Image* stack);
 
   Engine::Label* tableReachedText = nullptr;
-  // The level of difficulty that this win has opened.
-  std::string newLevel;
   Engine::Widget* words = nullptr;
   Engine::Label* wordsText = nullptr;
   Engine::Button* endlessModeButton = nullptr;

@@ -6,8 +6,8 @@
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/run/player_action.h"
 #include "game/run/turn_state.h"
+#include "game/ui/main_button.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
-#include "game/ui/selection/main_button.h"
 #include "game/ui/table/refusal.h"
 
 namespace DiceGame {

@@ -97,13 +97,13 @@ void SettingRows::AddCycle(const char* title, const char* tooltip, std::function
   readers.push_back([&button, read = std::move(read)] { button.SetText(read()); });
 }
 
-void SettingRows::AddColors(const char* title, const char* tooltip, const std::vector<Color>& colors,
+void SettingRows::AddColors(const char* title, const char* tooltip, std::span<const ColorChoiceData> colors,
                             Preference<int> preference) {
   Widget& row = AddRow(title, tooltip);
   std::vector<Button*> buttons;
   for (int index = 0; index < static_cast<int>(colors.size()); ++index) {
     const float fromEnd = static_cast<float>(colors.size() - 1 - index) * (ColorSize + 14);
-    auto& button = AddWidget<Button>(row, "Color", AtEnd(Vec2(ColorSize), fromEnd), nullptr);
+    auto& button = AddWidget<Button>(row, colors[index].name, AtEnd(Vec2(ColorSize), fromEnd), nullptr);
     button.OnClick.Subscribe(&button, [this, index, write = preference.write] {
       write(index);
       Changed();
@@ -112,7 +112,7 @@ void SettingRows::AddColors(const char* title, const char* tooltip, const std::v
   }
   readers.push_back([=, read = preference.read] {
     for (int index = 0; index < static_cast<int>(buttons.size()); ++index)
-      buttons[index]->SetSprite(Swatch(colors[index], index == read()));
+      buttons[index]->SetSprite(Swatch(colors[index].highlightColor, index == read()));
   });
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/widgets/slider.h"
 #include "engine/widgets/toggle.h"
+#include "game/selection/selection_color.h"
 
 namespace DiceGame {
 
@@ -24,7 +25,7 @@ class SettingRows {
   // A button that goes on to the next value with each click, and shows it.
   void AddCycle(const char* title, const char* tooltip, std::function<std::string()> read, std::function<void()> next);
   // The place of the chosen one.
-  void AddColors(const char* title, const char* tooltip, const std::vector<Engine::Color>& colors,
+  void AddColors(const char* title, const char* tooltip, std::span<const ColorChoiceData> colors,
                  Preference<int> preference);
 
   // Shows what holds now, whoever has changed it.

@@ -3,6 +3,7 @@
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/selection/selection_color.h"
+#include "game/ui/solid_panel.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -53,6 +54,7 @@ void SettingsDialog::Created() {
   Image& panel = AddWidget<Image>(content, "Panel", Place::At({0, 1}, {Margin, -196}, {1040, 0}), Look::Panel());
   panel.SetLayout({.kind = Layout::Kind::Column, .padding = {44, 44, 24, 24}, .stretches = true});
   panel.SetFitsContent(false, true);
+  MakeSolid(panel);
   rows.emplace(panel);
   AddSwitches();
   AddDisplay();
@@ -114,12 +116,11 @@ void SettingsDialog::AddSound() {
 }
 
 void SettingsDialog::AddSelectionColor() {
-  std::vector<Color> colors;
-  for (const ColorChoiceData& choice : GetColorChoices()) colors.push_back(choice.highlightColor);
   rows->AddColors("Selection Color",
                   "Choose the highlight color for selected dice faces. This color will be used for both the face tint "
                   "and background highlight.",
-                  colors, Preferred(&GameSettings::GetSelectionColorIndex, &GameSettings::SetSelectionColorIndex));
+                  GetColorChoices(),
+                  Preferred(&GameSettings::GetSelectionColorIndex, &GameSettings::SetSelectionColorIndex));
 }
 
 }  // namespace DiceGame

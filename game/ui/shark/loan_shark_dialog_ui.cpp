@@ -7,6 +7,7 @@
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
+#include "game/ui/main_button.h"
 #include "game/ui/screen_orders.h"
 
 namespace DiceGame {
@@ -30,9 +31,10 @@ void LoanSharkDialogUI::Created() {
                                  TextStyle{.size = 40});
   dialogText->SetWraps(true);
   dialogText->SetVerticalAlign(0);
-  Button& button =
-      AddButton(*panel, "Continue", Place::At({1, 0}, {-28, 26}, {210, 64}), Look::ButtonKind::Brass, "Continue", 32);
-  button.OnClick.Subscribe(this, &LoanSharkDialogUI::GoOn);
+  continueButton =
+      &AddButton(*panel, "Continue", Place::At({1, 0}, {-28, 26}, {210, 64}), Look::ButtonKind::Brass, "Continue", 32);
+  continueButton->OnClick.Subscribe(this, &LoanSharkDialogUI::GoOn);
+  continueButton->GetObject().Add<MainButton>();
   goOn.performed.Subscribe(this, &LoanSharkDialogUI::GoOn);
   SetShown(*screen, false, 0);
 }
@@ -68,7 +70,7 @@ void LoanSharkDialogUI::HandleTableChanged(int table) {
 void LoanSharkDialogUI::Say(const DialogStage& stage, const std::vector<int>& figures, const std::string& otherwise) {
   const std::string line = stage.GetFormattedText(figures);
   dialogText->SetText(line.empty() ? otherwise : line);
-  shark->SetPose(stage.pose);
+  if (stage.pose) shark->SetPose(*stage.pose);
   isShowing = true;
   inputBlock = TurnState::Instance().BlockInput();
   GameStateManager::Instance().TransitionToState(GameState::Dialog);
@@ -78,6 +80,7 @@ void LoanSharkDialogUI::Say(const DialogStage& stage, const std::vector<int>& fi
   shark->SetAnchoredPosition(restingPlace - Vec2(0, sharkSlideDistance));
   SlideTo(*shark, restingPlace, sharkEntranceDuration).With(Ease::OutBack);
   Play(&SoundManager::PlayDialogOpenSound);
+  StartRoutine(this, Listen());
   speech = StartRoutine(
       this, SpeakAndGo({.charactersPerSecond = stage.charactersPerSecond, .punctuationPause = stage.punctuationPause}));
 }
@@ -85,13 +88,20 @@ void LoanSharkDialogUI::Say(const DialogStage& stage, const std::vector<int>& fi
 Routine LoanSharkDialogUI::SpeakAndGo(SpeechPace pace) {
   co_await Speak(dialogText, shark, pace);
   speech = {};
+  if (autoHideDuration <= 0) co_return;
   co_await Seconds(autoHideDuration);
   Hide();
 }
 
+Routine LoanSharkDialogUI::Listen() {
+  continueButton->SetInteractable(false);
+  co_await Seconds(skipGracePeriod);
+  continueButton->SetInteractable(true);
+}
+
 void LoanSharkDialogUI::GoOn() {
   // The keys reach him behind the pause menu, too.
-  if (!isShowing || World::Current().TimeScale() == 0) return;
+  if (!isShowing || !continueButton->IsInteractable() || World::Current().TimeScale() == 0) return;
   if (!speech.IsRunning()) return Hide();
   speech.Stop();
   speech = {};

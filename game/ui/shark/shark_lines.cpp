@@ -3,16 +3,41 @@
 #include <fmt/args.h>
 
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "engine/storage/content_file.h"
+
+namespace {
+
+// A number in a line, which may ask for thousands separators.
+struct Figure {
+  int value;
+};
+
+}  // namespace
+
+template <>
+struct fmt::formatter<Figure> : fmt::formatter<int> {
+  constexpr auto parse(fmt::format_parse_context& context) {
+    hasThousands = std::string_view(context.begin(), context.end()).starts_with("N0");
+    if (hasThousands) context.advance_to(context.begin() + 2);
+    return fmt::formatter<int>::parse(context);
+  }
+  auto format(const Figure& figure, fmt::format_context& context) const {
+    if (hasThousands) return fmt::format_to(context.out(), "{}", Engine::WithThousands(figure.value));
+    return fmt::formatter<int>::format(figure.value, context);
+  }
+  bool hasThousands = false;
+};
 
 namespace DiceGame {
 
 namespace {
 
 std::string Format(const std::string& line, const std::vector<int>& figures) {
+  if (figures.empty()) return line;
   fmt::dynamic_format_arg_store<fmt::format_context> arguments;
-  for (int figure : figures) arguments.push_back(figure);
+  for (int figure : figures) arguments.push_back(Figure{figure});
   try {
     return fmt::vformat(line, arguments);
   } catch (const fmt::format_error&) {
@@ -20,6 +45,11 @@ std::string Format(const std::string& line, const std::vector<int>& figures) {
                          line);
     return line;
   }
+}
+
+std::string WithNewLines(std::string line) {
+  for (size_t at = 0; (at = line.find("\\n", at)) != std::string::npos;) line.replace(at, 2, "\n");
+  return line;
 }
 
 }  // namespace
@@ -30,6 +60,10 @@ std::span<const std::string_view> NamesOf(SharkPose) {
 }
 
 std::string DialogStage::GetFormattedText(const std::vector<int>& figures) const {
+  return WithNewLines(Format(PickLine(), figures));
+}
+
+const std::string& DialogStage::PickLine() const {
   // Also between two runs: who loses quickly hears something new each time.
   static std::map<const DialogStage*, const DialogTextOption*> lastSaid;
   const DialogTextOption*& last = lastSaid[this];
@@ -37,7 +71,11 @@ std::string DialogStage::GetFormattedText(const std::vector<int>& figures) const
   for (const DialogTextOption& option : textOptions)
     if (!option.text.empty()) eligible.push_back(&option);
   if (avoidImmediateRepeat && eligible.size() > 1) std::erase(eligible, last);
-  if (eligible.empty()) return "";
+  if (eligible.empty()) {
+    if (!textOptions.empty())
+      Engine::Log::Warning("[DialogStage] There are text options but all are empty! Using legacy dialogText.");
+    return dialogText;
+  }
 
   float total = 0;
   for (const DialogTextOption* option : eligible) total += option->weight;
@@ -49,7 +87,7 @@ std::string DialogStage::GetFormattedText(const std::vector<int>& figures) const
     last = option;
     break;
   }
-  return Format(last->text, figures);
+  return last->text;
 }
 
 const SharkLines& SharkLines::Instance() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/storage/record.h"
@@ -11,7 +12,7 @@ std::span<const std::string_view> NamesOf(SharkPose);
 
 class DialogTextOption final : public Engine::Record {
  public:
-  // {0}, {1} and {2} are the figures of the moment.
+  // {0}, {1} and {2} are the figures of the moment, {0:N0} writes 6,290, and \n begins a new line.
   std::string text = Bind(&text, "text");
   float weight = Bind(&weight, "weight", 1, Engine::AtLeast(0));
 };
@@ -19,8 +20,11 @@ class DialogTextOption final : public Engine::Record {
 // What the loan shark may say at one moment of a run, and the face he makes.
 class DialogStage final : public Engine::Record {
  public:
-  SharkPose pose = Bind(&pose, "pose", SharkPose::Calm);
+  // Otherwise he keeps the face that he has.
+  std::optional<SharkPose> pose = Bind(&pose, "pose");
   std::vector<DialogTextOption> textOptions = Bind(&textOptions, "textOptions");
+  // For a stage without other lines.
+  std::string dialogText = Bind(&dialogText, "dialogText");
   // Letters a second; 0 shows the text at once.
   float charactersPerSecond = Bind(&charactersPerSecond, "charactersPerSecond", 30, Engine::AtLeast(0));
   // Seconds.
@@ -31,6 +35,9 @@ class DialogStage final : public Engine::Record {
 
   // One of the lines by their weights. Empty where there are none.
   std::string GetFormattedText(const std::vector<int>& figures) const;
+
+ private:
+  const std::string& PickLine() const;
 };
 
 // content/shark_lines.json

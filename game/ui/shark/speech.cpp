@@ -12,6 +12,7 @@ namespace {
 float PauseAfter(char letter, const SpeechPace& pace) {
   if (letter == '.' || letter == '!' || letter == '?') return pace.sentenceEndPause;
   if (letter == ',') return pace.commaPause;
+  if (letter == '\n') return pace.lineBreakPause;
   return letter == ';' || letter == ':' ? pace.punctuationPause : 0;
 }
 
@@ -26,7 +27,7 @@ Routine Speak(Label* text, SharkPortrait* shark, SpeechPace pace) {
     text->SetShownLetters(letter);
     const char last = text->Shown().back();
     // He mutters a syllable for each word.
-    if (std::exchange(isInWord, last != ' ') != isInWord && isInWord) {
+    if (std::exchange(isInWord, last != ' ' && last != '\n') != isInWord && isInWord) {
       Play(&SoundManager::PlaySharkVoiceSound);
       Pulse(*shark, 1.02f, 0.04f, 0.08f);
     }

@@ -14,6 +14,7 @@ struct SpeechPace {
   float sentenceEndPause = 0.4f;
   float commaPause = 0.15f;
   float punctuationPause = 0.2f;
+  float lineBreakPause = 0.2f;
 };
 
 // Shows the text letter by letter, in his voice.

@@ -7,10 +7,9 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/turn_state.h"
-#include "game/shop/shop_config.h"
+#include "game/ui/main_button.h"
 #include "game/ui/price_text.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
-#include "game/ui/selection/main_button.h"
 #include "game/ui/table/refusal.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -80,10 +79,7 @@ void ShopUI::BuildButtons(const Widget& parent) {
   respinCostText = respinButton->GetObject().GetInChildren<Label>(true);
   MarkAsPaidInPips(*respinButton);
   respinButton->OnClick.Subscribe(this, &ShopUI::OnRespinClicked);
-  AddTooltip(*respinButton,
-             "Reroll the shop offers. Get new face options, but the cost increases each time, until you respin the "
-             "collector's modifiers! Only the first one in a shop can be free. Faces that you have bought, but not "
-             "placed, go back for their full price.");
+  AddTooltip(*respinButton, "Reroll the shop offers. Get new face options, but the cost increases each time!");
   // Between the button and the cards.
   respinNote = &AddWidget<Label>(parent, "Respin note", Place{{1, 0}, {1, 0}, {0, 0}, {-888, 142}, {640, 40}}, "",
                                  TextStyle{.size = 28, .bold = true, .align = Align::Left}, Look::Pips);
@@ -112,18 +108,14 @@ void ShopUI::RefreshCards() {
     card.GetObject().SetActive(slot < offers.size());
     if (slot >= offers.size()) continue;
     const ShopOffer& offer = offers[slot];
-    const Vec2 place = PlaceOfCard(slot, offers.size());
     if (card.GetCurrentFace() != offer.face) {
       if (arriving == 0) Play(&SoundManager::PlayShopItemSelectedSound);
       card.DisplayOffer(offer.face, OfferStaggerDelay * static_cast<float>(arriving++));
-      card.Get<Widget>()->SetAnchoredPosition(place);
-    } else if (shownOffers != offers.size()) {
-      SlideTo(*card.Get<Widget>(), place, 0.2f).With(Ease::OutCubic);
+      card.Get<Widget>()->SetAnchoredPosition(PlaceOfCard(slot, offers.size()));
     }
     const int price = shop.GetFacePipCost(slot);
     card.Refresh(offer, price, CurrencySystem::Instance().CanAfford(price));
   }
-  shownOffers = offers.size();
 }
 
 void ShopUI::RefreshButtons() {
@@ -140,20 +132,16 @@ void ShopUI::RefreshButtons() {
                                       : "Skip Shop";
   if (skipText->Text() == way) return;
   skipText->SetText(way);
-  AddTooltip(*skipButton, waiting > 0 || hasPlaced ? "" : SkipTooltip);
+  AddTooltip(*skipButton, waiting > 0 ? "" : SkipTooltip);
 }
 
-// Who respins should know what he gives away for it, and what he pays with when his purse is empty. Who has done so
-// pays more than he needs to, also in later shops.
+// Who respins should know what he gives away for it, and what he pays with when his purse is empty.
 void ShopUI::RefreshRespinNote() {
   const ShopSystem& shop = ShopSystem::Instance();
   const int count = shop.GetRemainingPlacementCount(), refund = shop.GetPendingRefund();
   const std::string faces = count == 1 ? shop.GetNextPendingFace()->Title() : fmt::format("{} faces", count);
   const std::string pips = refund > 0 ? ": +" + PriceInPips(refund) : "";
-  const bool isDear = shop.GetCurrentRespinCost() > ShopConfig::Instance().baseRespinCost;
-  respinNote->SetText(count > 0 ? "Respin gives back " + faces + pips
-                      : isDear  ? "Stays dear until you use \"Respin Modifiers\""
-                                : "");
+  respinNote->SetText(count > 0 ? "Respin gives back " + faces + pips : "");
 }
 
 void ShopUI::OnOfferClicked(size_t slot) {

@@ -22,8 +22,6 @@ class ShopUI final : public Engine::Component {
 
   Engine::Widget* shopPanel = nullptr;
   std::vector<ShopOfferPanel*> offerPanels;
-  // Those that stay make room when another one comes.
-  size_t shownOffers = 0;
   Engine::Button* respinButton = nullptr;
   Engine::Label* respinCostText = nullptr;
   Engine::Label* respinNote = nullptr;

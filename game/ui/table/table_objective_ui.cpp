@@ -8,6 +8,7 @@
 #include "game/objectives/table_objective_system.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -17,14 +18,10 @@ using namespace Engine;
 
 namespace {
 
-// Where the player neither reads nor clicks, in canvas units from the panel's place on the table screen.
-Vec2 FreePlace(GameState state) {
-  // Over the shark's head.
-  if (state == GameState::Dialog) return {0, 520};
-  // Below offers, nets and cards, and beside the feed where there is one.
-  const bool isFeedNear = state == GameState::CalculatingResults || state == GameState::ShopOpen;
-  return {isFeedNear ? 260 : -80, -58};
-}
+// Canvas units.
+constexpr Vec2 PanelSize{620, 174};
+
+bool IsViewingDice() { return FaceLayoutViewer::Instance().IsViewingLayout(); }
 
 Color ProgressColor(float part) {
   if (part >= 0.75f) return Look::Good;
@@ -33,8 +30,12 @@ Color ProgressColor(float part) {
 
 }  // namespace
 
+void BuildTableObjective(const Widget& canvas) {
+  AddWidget(canvas, "Objective", Place::Fill()).GetObject().Add<TableObjectiveUI>();
+}
+
 void TableObjectiveUI::Created() {
-  panel = &AddWidget<Image>(*Get<Widget>(), "Goal", Place::Fill(), Look::Panel());
+  panel = &AddWidget<Image>(*Get<Widget>(), "Goal", Place{.size = PanelSize}, Look::Panel());
   // Above the shark's speech: the last payment of a table may meet the goal.
   panel->SetOrder(ScreenOrder::Speech + 1);
   objectiveNameText = &AddWidget<Label>(*panel, "Title", Place::Top(22, 30, 30), "",
@@ -61,16 +62,17 @@ void TableObjectiveUI::Activated() {
   objectives.OnObjectiveStarted.SubscribeWhileActive(this, &TableObjectiveUI::UpdateDisplay);
   objectives.OnObjectiveProgressChanged.SubscribeWhileActive(this, &TableObjectiveUI::UpdateProgress);
   objectives.OnObjectiveCompleted.SubscribeWhileActive(this, [this](int pips) { StartRoutine(this, Celebrate(pips)); });
+  // What the table asks for may decide where a face belongs.
+  FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, [this](bool) { UpdateDisplay(); });
 }
 
 void TableObjectiveUI::Show() {
-  isWanted = true;
-  FindPlace();
+  isOnTableScreen = true;
   UpdateDisplay();
 }
 
 void TableObjectiveUI::Hide() {
-  isWanted = false;
+  isOnTableScreen = false;
   Refresh();
 }
 
@@ -78,18 +80,35 @@ void TableObjectiveUI::Frame() {
   if (isCelebrating) FindPlace();
 }
 
+// Where the player neither reads nor clicks anything else.
+TableObjectiveUI::Spot TableObjectiveUI::FindFreeSpot() const {
+  // Below his dice there is little room.
+  if (IsViewingDice()) return {{1, 0}, {-40, 12}, 0.75f};
+  if (isOnTableScreen) return {{0, 0}, {40, 40}};
+  const GameState state = TurnState::Instance().GetCurrentState();
+  // Over the shark's head.
+  if (state == GameState::Dialog) return {{0, 0}, {40, 560}};
+  // Below offers, nets and cards, and beside the feed where there is one.
+  const bool isFeedNear = state == GameState::CalculatingResults || state == GameState::ShopOpen;
+  return {{0, 0}, {isFeedNear ? 380 : 40, 12}};
+}
+
 void TableObjectiveUI::FindPlace() {
-  const Vec2 free = isWanted ? Vec2(0) : FreePlace(TurnState::Instance().GetCurrentState());
-  if (std::exchange(place, free) == free) return;
+  const Spot before = std::exchange(spot, FindFreeSpot());
+  if (before == spot) return;
   slide.Kill();
-  if (panel->GetObject().IsActive())
-    slide = SlideTo(*panel, place, fadeInDuration);
-  else
-    panel->SetAnchoredPosition(place);
+  if (panel->GetObject().IsActive() && before.anchor == spot.anchor) {
+    slide = SlideTo(*panel, spot.rest, fadeInDuration);
+    return;
+  }
+  panel->SetPlace(Place::At(spot.anchor, spot.rest, PanelSize));
+  panel->GetObject().SetLocalScale(Vec3(spot.scale));
 }
 
 void TableObjectiveUI::Refresh() {
+  const bool isWanted = isOnTableScreen || IsViewingDice();
   const bool isShown = isCelebrating || (isWanted && TableObjectiveSystem::Instance().GetCurrentObjective());
+  if (isShown) FindPlace();
   SetShown(*panel, isShown, fadeInDuration);
   // While it comes up over the shop, clicks go to what lies below.
   panel->SetPointerTarget(isWanted);
@@ -126,7 +145,6 @@ Routine TableObjectiveUI::Celebrate(int pips) {
   UpdateProgress();
   rewardText->SetText(fmt::format("+{} pips", pips));
   isCelebrating = true;
-  FindPlace();
   Refresh();
   Pulse(*panel, 1.06f, 0.15f, 0.3f, Ease::OutBack);
   completedIndicator->GetObject().SetLocalScale(Vec3(0));

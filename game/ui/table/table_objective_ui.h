@@ -7,8 +7,8 @@
 
 namespace DiceGame {
 
-// The table's side goal, how far the player has come, and what it pays. It stands on the table screen; when the goal
-// is met it comes up wherever the player is.
+// The table's side goal, how far the player has come, and what it pays. It stands on the table screen and beside the
+// nets of the dice; when the goal is met it comes up wherever the player is.
 class TableObjectiveUI final : public Engine::Component {
  public:
   // Seconds.
@@ -17,11 +17,11 @@ class TableObjectiveUI final : public Engine::Component {
   // How long a met goal is celebrated.
   float completionDuration = 2;
 
-  // Nothing is shown at a table without a goal.
+  // On the table screen. Nothing is shown at a table without a goal.
   void Show();
   void Hide();
   // The table screen is open, with or without a goal.
-  bool IsOnTableScreen() const { return isWanted; }
+  bool IsOnTableScreen() const { return isOnTableScreen; }
   // It may stand on any screen now.
   bool IsCelebrating() const { return isCelebrating; }
 
@@ -31,11 +31,19 @@ class TableObjectiveUI final : public Engine::Component {
   void Frame() override;
 
  private:
+  // Where the panel stands in canvas units from the corner that is its anchor, and how large.
+  struct Spot {
+    Engine::Vec2 anchor, rest;
+    float scale = 1;
+    bool operator==(const Spot&) const = default;
+  };
+  Spot FindFreeSpot() const;
+  void FindPlace();
+
   void UpdateDisplay();
   void UpdateProgress();
   Engine::Routine Celebrate(int pips);
   void Refresh();
-  void FindPlace();
 
   Engine::Image* panel = nullptr;
   Engine::Label* objectiveNameText = nullptr;
@@ -44,11 +52,13 @@ class TableObjectiveUI final : public Engine::Component {
   Engine::Label* progressText = nullptr;
   Engine::Image* progressBarFill = nullptr;
   Engine::Image* completedIndicator = nullptr;
-  Engine::Vec2 place{0};
+  Spot spot{};
   Engine::Tween slide;
-  // The table screen wants it; a celebration shows it all the same.
-  bool isWanted = false;
+  bool isOnTableScreen = false;
   bool isCelebrating = false;
 };
+
+// Of the canvas itself: the rest of the table steps back while the player looks at his dice.
+void BuildTableObjective(const Engine::Widget& canvas);
 
 }  // namespace DiceGame

@@ -37,15 +37,15 @@ void DebtIndicatorUI::Initialize(int debtNumber) {
   lock = &AddWidget<Image>(*card, "Lock", Place::At({0.5f, 0}, {0, 92}, Vec2(74)), Icon("padlock"), Look::Text);
   lock->SetPointerTarget(false);
   reward = &AddWidget(*card, "Reward", Place::Bottom(0, 180));
-  skipRewardText = &AddWidget<Label>(*reward, "Caption", Place::Top(4, 34), "Reward for skip",
+  skipRewardText = &AddWidget<Label>(*reward, "Caption", Place::Top(18, 34), "Reward for skip",
                                      TextStyle{.size = 26, .bold = true, .align = Align::Center});
-  skipRewardIcon = &AddWidget<Image>(*reward, "Face", Place::At({0.5f, 0}, {-78, 52}, Vec2(TileSize)));
+  skipRewardIcon = &AddWidget<Image>(*reward, "Face", Place::At({0.5f, 0}, {-78, 38}, Vec2(TileSize)));
   skipRewardIcon->GetObject().Add<SimpleTooltip>();
-  Button& skip = AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 60}, {150, 68}), Look::ButtonKind::Plain, "Skip");
+  Button& skip = AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 46}, {150, 68}), Look::ButtonKind::Plain, "Skip");
   skip.OnClick.Subscribe(this, [this] { OnSkipRequested.Raise(); });
-  AddTooltip(skip, "You won't play this debt: no rolls and no shops. Goals don't count it as completed.");
-  AddWidget<Label>(*reward, "Pips", Place::Bottom(12, 34), "or another, or " + PriceInPips(SkipRewards::SkipPips),
-                   TextStyle{.size = 25, .bold = true, .align = Align::Center}, Look::Pips);
+  AddTooltip(skip, fmt::format("Choose one of two faces, or {}. You won't play this debt: no rolls and no shops. Goals "
+                               "don't count it as completed.",
+                               PriceInPips(SkipRewards::SkipPips)));
 }
 
 void DebtIndicatorUI::UpdateAmount(int amount) { amountText->SetText(fmt::format("${}", amount)); }

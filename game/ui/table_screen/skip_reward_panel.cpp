@@ -23,7 +23,7 @@ void SkipRewardPanel::Created() {
   AddWidget<Label>(panel, "Title", Place::At({0.5f, 0.5f}, {0, 352}, {1200, 100}), "Choose a Reward",
                    TextStyle{.font = Font::Display, .size = 84, .align = Align::Center})
       .SetShadow(7);
-  cards = &AddWidget(panel, "Cards", Place::At({0.5f, 0.5f}, {0, -30}, {1200, FaceCard::Size.y}));
+  cards = &AddWidget(panel, "Cards", Place::At({0.5f, 0.5f}, {0, -30}, {1300, FaceCard::Size.y}));
   cards->SetLayout({.kind = Layout::Kind::Row, .spacing = 36, .align = {0.5f, 0.5f}});
   SetShown(panel, false, 0);
 }

@@ -9,7 +9,8 @@
 #include "game/run/collector_plan.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/skip_rewards.h"
-#include "game/ui/selection/main_button.h"
+#include "game/ui/main_button.h"
+#include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
 #include "game/ui/table/table_objective_ui.h"
 #include "game/ui/table_screen/skip_reward_panel.h"
@@ -26,11 +27,9 @@ namespace {
 constexpr Vec2 CardSize{380, 400};
 constexpr float CardGap = 30;
 constexpr float CardTop = -250;
-constexpr float Margin = 120;
-constexpr float ButtonsBottom = 70;
 constexpr float ButtonGap = 24;
-// As far to the left as the button that hands a roll in: a click that is still meant for that one buys nothing here.
-constexpr Vec2 NextRoundSize{440, 90};
+// Where the roll was handed in.
+constexpr Vec2 NextRoundPlace{-40, 40}, NextRoundSize{520, 92};
 
 const Color Shade = Look::Veil.WithAlpha(0.6f);
 
@@ -57,25 +56,24 @@ void TableUI::Created() {
   modifiers = &AddWidget<Image>(*panel, "Modifiers", Place::At({0.5f, 1}, {0, -172}, {}), Look::Panel());
   modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
   modifiers->SetFitsContent(true, true);
-  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30});
-  AddTooltip(
-      *modifiers,
-      "He plays a trick at the last debt of each table. A face that he locks pays nothing, and can't be moved or "
-      "replaced.");
+  modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
+  AddTooltip(*modifiers,
+             "The collector's trick at the last debt of this table. A face that he locks pays nothing, and can't be "
+             "moved or replaced.");
   BuildCards();
 
-  const Vec2 besideNextRound{-Margin - NextRoundSize.x - ButtonGap, ButtonsBottom};
+  const Vec2 besideNextRound{NextRoundPlace.x - NextRoundSize.x - ButtonGap, NextRoundPlace.y};
   Widget& workshop = AddWidget(*panel, "Workshop", Place::At({1, 0}, besideNextRound, {500, 204}));
   workshop.SetLayout({.kind = Layout::Kind::Column, .spacing = ButtonGap, .align = {1, 0}});
   workshop.GetObject().Add<TableWorkshopUI>();
-  nextRoundButton = &AddButton(*panel, "Next Round", Place::At({1, 0}, {-Margin, ButtonsBottom}, NextRoundSize),
+  nextRoundButton = &AddButton(*panel, "Next Round", Place::At({1, 0}, NextRoundPlace, NextRoundSize),
                                Look::ButtonKind::Brass, "Next Round");
   nextRoundButton->OnClick.Subscribe(this, &TableUI::OnNextRoundClicked);
+  nextRoundButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
   nextRoundButton->GetObject().Add<MainButton>();
   SetShown(*panel, false, 0);
 
-  Object& objective = AddWidget(screen, "Objective", Place::At({0, 0}, {Margin, 70}, {620, 174})).GetObject();
-  tableObjectiveUI = &objective.Add<TableObjectiveUI>();
+  tableObjectiveUI = World::Current().Find<TableObjectiveUI>();
   skipRewardPanel = &AddWidget(screen, "Rewards", Place::Fill()).GetObject().Add<SkipRewardPanel>();
   skipRewardPanel->OnPipsTaken.Subscribe(this, [this] { StartRoutine(this, Proceed()); });
 }
@@ -177,9 +175,15 @@ void TableUI::ArrangeCards() {
       card.GetObject().SetActive(false);
   }
   if (isNewTable) return Play(&SoundManager::PlayNewTableSound);
-  debtIndicators[current - 1]->AnimateHighlight();
-  if (before != current) Play(&SoundManager::PlayDebtClearedSound);
-  Play(shark.IsCollectorsDebt() ? &SoundManager::PlayBossRoundSound : &SoundManager::PlayDebtActiveSound);
+  const bool isPaid = before != current && !std::exchange(hasSkipped, false);
+  if (isPaid) Play(&SoundManager::PlayDebtClearedSound);
+  DebtIndicatorUI& next = *debtIndicators[current - 1];
+  const auto arrival =
+      shark.IsCollectorsDebt() ? &SoundManager::PlayBossRoundSound : &SoundManager::PlayDebtActiveSound;
+  Sequence(panel).AppendPause(before == current ? 0 : nextDebtDelay).AppendCall([&next, arrival] {
+    next.AnimateHighlight();
+    Play(arrival);
+  });
 }
 
 void TableUI::UpdateModifierDisplay() {
@@ -187,9 +191,8 @@ void TableUI::UpdateModifierDisplay() {
   const std::string description = plan ? plan->GetDescription() : "";
   modifiers->GetObject().SetActive(!description.empty());
   if (description.empty()) return;
-  const std::string text = "Collector's debt: <b>" + description + "</b>";
-  if (modifierText->Text() == text) return;
-  modifierText->SetText(text);
+  if (modifierText->Text() == description) return;
+  modifierText->SetText(description);
   modifierText->SetColor(plan->GetColor());
   debtIndicators.back()->Shark()->SetTie(plan->GetColor());
   // Another plan is news.
@@ -211,6 +214,7 @@ void TableUI::HandleDebtSkipRequested(int debtNumber) {
   auto& shark = LoanSharkSystem::Instance();
   const int table = shark.GetCurrentTable();
   if (debtNumber != shark.GetCurrentDebtInTable() || !shark.SkipCurrentDebt()) return;
+  hasSkipped = true;
   SkipRewards::Instance().OfferForSkip(table, debtNumber);
   HideTableUI();
   StartRoutine(this, Proceed());

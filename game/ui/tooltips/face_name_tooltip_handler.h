@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/routine.h"
 #include "engine/widgets/widget.h"
 
 namespace DiceGame {
@@ -20,8 +19,6 @@ class FaceNameTooltipHandler final : public Engine::Component {
   // Below the pointer while clicks are wanted.
   std::string clickable;
   std::string shown;
-  Engine::Call opening = 0;
-  Engine::Ref<Engine::Widget> tooltip;
 };
 
 }  // namespace DiceGame

@@ -1,10 +1,10 @@
-#include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/run/run_rule.h"
 #include "game/scoring/dice_result_display_helper.h"
+#include "game/ui/tooltips/category_icon_tooltip.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/tooltip_content.h"
@@ -40,8 +40,7 @@ struct Heading {
 void AddCategory(const Widget& parent, EffectCategory category) {
   auto& row = AddWidget(parent, "Category", Place{});
   row.SetLayout({.kind = Layout::Kind::Row, .spacing = 8, .align = {0, 0.5f}});
-  AddWidget<Image>(row, "Icon", Place{.size = Vec2(24)}, Icon(std::string(EffectCategoryData::GetIcon(category))),
-                   EffectCategoryData::GetIconColor(category));
+  AddWidget<CategoryIconTooltip>(row, "Icon", Place{.size = Vec2(24)}).SetCategory(category);
   AddWidget<Label>(row, "Name", Place{}, std::string(CategoryCaption(category)),
                    TextStyle{.size = 20, .bold = true, .letterSpacing = 1.5f}, Look::QuietText);
 }

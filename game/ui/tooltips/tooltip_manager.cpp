@@ -60,6 +60,8 @@ TooltipManager& TooltipManager::Instance() {
 
 void TooltipManager::Show(const TooltipContent& content, Object* subject, float delay) {
   if (!content.fill) return;
+  if (tooltip && subject && subject->GetInParents<TooltipManager>())
+    return ShowSecond(content, *subject, tooltip->GetObject());
   next.Stop();
   isLeaving = false;
   wanted = {content, subject, subject != nullptr};
@@ -109,9 +111,33 @@ void TooltipManager::Open(bool isAnimated) {
   if (auto* sounds = SoundManager::Find(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
 }
 
+void TooltipManager::ShowSecond(const TooltipContent& content, const Object& part, const Object& panel) {
+  // From one name to the next there is nothing to wait for.
+  const float delay = second ? 0 : tooltipDelay;
+  HideSecond();
+  explainedPart = &part;
+  openingSecond = CallLaterInRealTime(this, delay, [this, content, beside = Ref<const Object>(&panel)] {
+    if (beside) second = &OpenTooltip(*Get<Canvas>(), content, OnScreen(*beside), {}, true);
+  });
+}
+
+void TooltipManager::HideSecond() {
+  CancelCall(openingSecond);
+  if (second) second->GetObject().Destroy();
+  second = nullptr;
+  explainedPart = nullptr;
+}
+
+void TooltipManager::HideTooltipOf(const Object& thing) {
+  if (explainedPart == &thing) return HideSecond();
+  if (Explains(thing)) HideNewTooltip();
+}
+
 void TooltipManager::HideNewTooltip() {
   if (!tooltip) return HideNewTooltipImmediate();
-  if (!std::exchange(isLeaving, true)) next = StartRoutine(this, Leave());
+  if (std::exchange(isLeaving, true)) return;
+  next.Stop();
+  next = StartRoutine(this, Leave());
 }
 
 Routine TooltipManager::Leave() {

@@ -7,7 +7,8 @@
 namespace DiceGame {
 
 // Shows one tooltip at a time, above every screen. It stands beside its subject (a widget, a die) and goes with it;
-// without a subject it stands at the pointer. It never hides its subject.
+// without a subject it stands at the pointer. It never hides its subject. A second one explains a part of a panel, such
+// as the first tooltip.
 //
 // All times are real ones: the pause menu has tooltips too.
 class TooltipManager final : public Engine::Single<TooltipManager> {
@@ -27,18 +28,18 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
   void ShowDiceNetTooltip(DiceInstanceData& die, float delay = DefaultDelay) {
     Show(DiceNetTooltip(die), &die.GetObject(), delay);
   }
+  // Beside the whole panel on which this part stands. For a part of a tooltip, Show does the same.
+  void ShowSecond(const TooltipContent& content, const Engine::Object& part, const Engine::Object& panel);
 
   // Soon, so that moving on to the next subject doesn't flicker. One that names other faces stays long enough to be
   // entered, and then while the pointer is on it.
   void HideNewTooltip();
   void HideNewTooltipImmediate();
   // Leaves the tooltip of anything else alone.
-  void HideTooltipOf(const Engine::Object& thing) {
-    if (Explains(thing)) HideNewTooltip();
-  }
+  void HideTooltipOf(const Engine::Object& thing);
   bool IsTooltipVisible() const { return static_cast<bool>(tooltip); }
   // Whether the tooltip is its own, also one that is about to open.
-  bool Explains(const Engine::Object& thing) const { return wanted.subject == &thing; }
+  bool Explains(const Engine::Object& thing) const { return wanted.subject == &thing || explainedPart == &thing; }
 
   void LateFrame() override;
 
@@ -56,6 +57,7 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
   Engine::Routine OpenAfter(float seconds);
   Engine::Routine Leave();
   void Open(bool isAnimated);
+  void HideSecond();
   bool IsPointerOver() const;
   // Whether it names other faces.
   bool CanBeEntered() const { return tooltip && tooltip->TakesPointer(); }
@@ -72,6 +74,10 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
   // An opening or a leaving, never both.
   Engine::RoutineHandle next;
   bool isLeaving = false;
+
+  Engine::Ref<const Engine::Object> explainedPart;
+  Engine::Ref<Engine::Widget> second;
+  Engine::Call openingSecond = 0;
 };
 
 }  // namespace DiceGame

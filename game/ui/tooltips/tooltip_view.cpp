@@ -4,6 +4,8 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/ui/solid_panel.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -93,11 +95,12 @@ Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const A
   panel.SetTakesPointer(false);
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 12, .padding = {24, 24, 18, 20}});
   panel.SetFitsContent(true, true);
-  // Through a single panel the texts behind it could be read.
-  AddWidget<Image>(panel, "Ground", Place::Fill(), Look::Panel(content.edge)).SetIgnoresLayout(true);
+  MakeSolid(panel, content.edge);
   content.fill(panel);
-  // Only names of faces take the pointer: everything else lets it through to what lies below.
-  for (Image* image : panel.GetObject().GetAllInChildren<Image>()) image->SetPointerTarget(false);
+  // Only what explains itself, such as a name of a face, takes the pointer: everything else lets it through to what
+  // lies below.
+  for (Image* image : panel.GetObject().GetAllInChildren<Image>())
+    image->SetPointerTarget(image->Get<SimpleTooltip>() != nullptr);
 
   auto onCanvas = [&](const Area& area) { return Area{canvas.FromScreen(area.min), canvas.FromScreen(area.max)}; };
   std::vector<Area> othersOnCanvas;

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tutorial/tutorial_system.h"
@@ -18,15 +19,24 @@ void HelpButton::Created() {
   Button& help = AddWidget<Button>(*Get<Widget>(), "Help", Place::Fill(), Look::Panel());
   AddWidget<Label>(help, "Sign", Place::Fill(), "?",
                    TextStyle{.font = Font::Display, .size = 46, .align = Align::Center});
-  AddTooltip(help, "Explain this screen");
-  help.OnClick.Subscribe(this, [] {
-    const TutorialData* tutorial = TutorialSystem::Instance().GetTutorialOnScreen();
-    if (!tutorial) return;
-    Play(&SoundManager::PlaySubmitButtonSound);
-    TutorialSystem::Instance().PlayTutorial(*tutorial);
-  });
+  help.OnClick.Subscribe(this, &HelpButton::Explain);
   button = &help;
   SetShown(help, false, 0);
+  GameSettings::Instance().OnTutorialsEnabledChanged.Subscribe(this, [this](bool) { UpdateTooltip(); });
+  UpdateTooltip();
+}
+
+void HelpButton::UpdateTooltip() {
+  const bool isOn = GameSettings::Instance().AreTutorialsEnabled();
+  AddTooltip(*button, isOn ? "Explain this screen" : "Tutorials are off. The settings bring them back.");
+}
+
+void HelpButton::Explain() {
+  const TutorialData* tutorial = TutorialSystem::Instance().GetTutorialOnScreen();
+  if (!tutorial) return;
+  if (!GameSettings::Instance().AreTutorialsEnabled()) return Play(&SoundManager::PlayDialogConfirmSound);
+  Play(&SoundManager::PlaySubmitButtonSound);
+  TutorialSystem::Instance().PlayTutorial(*tutorial);
 }
 
 void HelpButton::Frame() { SetShown(*button, TutorialSystem::Instance().GetTutorialOnScreen(), 0.15f); }

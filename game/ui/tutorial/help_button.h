@@ -4,13 +4,17 @@
 
 namespace DiceGame {
 
-// Beside the pause button: explains the screen again. It is there where something can be explained.
+// Beside the pause button: explains the screen again, while tutorials are on. It is there where something can be
+// explained.
 class HelpButton final : public Engine::Component {
  public:
   void Created() override;
   void Frame() override;
 
  private:
+  void UpdateTooltip();
+  static void Explain();
+
   Engine::Widget* button = nullptr;
 };
 

@@ -1,5 +1,6 @@
 #include "game/ui/tutorial/tutorial_highlights.h"
 
+#include "engine/objects/world.h"
 #include "engine/widgets/interface.h"
 
 namespace DiceGame {
@@ -29,6 +30,13 @@ std::vector<Widget*> FindTargets(const TutorialStep& step) {
   std::vector<Widget*> targets;
   for (const std::string& id : step.highlightIDs) std::ranges::copy(FindOnScreen(id), std::back_inserter(targets));
   return targets;
+}
+
+bool IsInSight(const TutorialStep& step) {
+  if (step.highlightIDs.empty() || FindTarget(step)) return true;
+  return std::ranges::none_of(World::Current().FindAll<Widget>(true), [&](const Widget* widget) {
+    return widget->GetObject().name == step.highlightIDs.front();
+  });
 }
 
 void TutorialHighlights::Show(const std::vector<std::string>& ids, int order) {

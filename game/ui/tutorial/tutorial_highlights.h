@@ -25,7 +25,7 @@ class TutorialHighlights {
 // What the step points at first; nothing where it isn't on the screen.
 Engine::Widget* FindTarget(const TutorialStep& step);
 std::vector<Engine::Widget*> FindTargets(const TutorialStep& step);
-// The rest may be missing: not every table has everything.
-inline bool IsInSight(const TutorialStep& step) { return step.highlightIDs.empty() || FindTarget(step); }
+// Whether the first thing is there, or nothing that the step could wait for.
+bool IsInSight(const TutorialStep& step);
 
 }  // namespace DiceGame

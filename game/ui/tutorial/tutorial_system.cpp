@@ -21,8 +21,7 @@ bool IsPossible(const TutorialStep& step) {
   const ShopSystem& shop = ShopSystem::Instance();
   switch (step.waitForAction) {
     case PlayerAction::ClickFace: return DiceFaceSelectionSystem::Instance().HasFaceToTurnTo();
-    case PlayerAction::PurchaseFace: return shop.CanPurchaseAny();
-    case PlayerAction::OpenPlacement: return shop.GetRemainingPlacementCount() > 0;
+    case PlayerAction::PurchaseFace: return shop.CanPurchaseAny() || shop.GetRemainingPlacementCount() > 0;
     default: return true;
   }
 }
@@ -52,13 +51,8 @@ void TutorialSystem::ListenForActions() {
     if (die && side >= 0 && WouldBeActualRotation(*die, side)) CompleteAction(PlayerAction::ClickFace);
   });
   selection.OnSubmitStarted.Subscribe(this, [this] { CompleteAction(PlayerAction::ClickSubmit); });
-  auto& shop = ShopSystem::Instance();
-  shop.OnFacePurchased.Subscribe(this, [this](const FaceInstancePtr&) { CompleteAction(PlayerAction::PurchaseFace); });
-  // Whoever gives his only face back is asked for one again.
-  shop.OnPurchaseRefunded.Subscribe(this, [this](const FaceInstancePtr&, int) {
-    if (current && stepIndex > 0 && !IsPossible(*GetCurrentStep())) ShowStep(stepIndex - 1);
-  });
-  shop.OnPlacementRequested.Subscribe(this, [this] { CompleteAction(PlayerAction::OpenPlacement); });
+  // Until it goes to the dice, a face can be given back.
+  ShopSystem::Instance().OnPlacementRequested.Subscribe(this, [this] { CompleteAction(PlayerAction::PurchaseFace); });
   FacePlacementSystem::Instance().OnFacePlaced.Subscribe(
       this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { CompleteAction(PlayerAction::PlaceFace); });
 }
@@ -87,8 +81,7 @@ void TutorialSystem::HandleScreenChanged() {
 }
 
 bool TutorialSystem::ShouldAutoPlay(const TutorialData& tutorial) const {
-  if (current || !GameSettings::Instance().AreTutorialsEnabled() || cancelled.contains(tutorial.tutorialID))
-    return false;
+  if (current || !GameSettings::Instance().AreTutorialsEnabled()) return false;
   const bool isNew = !SaveSystem::Instance().HasViewedTutorial(tutorial.tutorialID);
   return tutorial.autoPlayAlways || (tutorial.autoPlayOnFirstVisit && isNew);
 }
@@ -102,7 +95,6 @@ Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
 }
 
 void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
-  cancelled.clear();
   if (!enabled) CancelTutorial();
 }
 
@@ -135,8 +127,7 @@ void TutorialSystem::NextStep() {
   if (!CanGoOn()) return;
   const int count = static_cast<int>(current->steps.size());
   int next = stepIndex + 1;
-  // Not every table has everything that there is to explain.
-  while (next < count && !(IsInSight(current->steps[next]) && IsPossible(current->steps[next]))) ++next;
+  while (next < count && !IsPossible(current->steps[next])) ++next;
   if (next < count)
     ShowStep(next);
   else
@@ -172,9 +163,7 @@ void TutorialSystem::CompleteTutorial() {
 }
 
 void TutorialSystem::CancelTutorial() {
-  if (!current) return;
-  cancelled.insert(current->tutorialID);
-  End();
+  if (current) End();
 }
 
 void TutorialSystem::End() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "engine/objects/event.h"
 #include "engine/time/routine.h"
 #include "game/ui/tutorial/tutorial_data.h"
@@ -22,7 +20,7 @@ class TutorialSystem final : public ActionGate {
   void PlayTutorial(const TutorialData& tutorial);
   // Does nothing while the step insists on an action.
   void NextStep();
-  // It counts as not seen, and comes back in the next run.
+  // It counts as not seen, and comes back with its screen.
   void CancelTutorial();
 
   const TutorialData* GetCurrentTutorial() const { return current; }
@@ -63,8 +61,6 @@ class TutorialSystem final : public ActionGate {
   int stepIndex = 0;
   bool isActionCompleted = false;
   bool takesEnter = false;
-  // In this run.
-  std::set<std::string> cancelled;
   InputBlock inputBlock;
 };
 

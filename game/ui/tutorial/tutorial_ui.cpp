@@ -112,7 +112,7 @@ void TutorialUI::AddControls() {
     OnCloseClicked();
     GameSettings::Instance().SetTutorialsEnabled(false);
   });
-  AddTooltip(skip, "No more tips. The ? button still explains each screen, and the settings bring them back.");
+  AddTooltip(skip, "No more tips. The settings bring them back.");
 }
 
 // A step.
@@ -127,6 +127,8 @@ void TutorialUI::HandleStepChanged(const TutorialStep& step) {
   headerIcon->GetObject().SetActive(!tutorial.headerIcon.empty());
   if (!tutorial.headerIcon.empty()) headerIcon->SetSprite(Icon(tutorial.headerIcon));
   stepCounterText->SetText(fmt::format("Step {} of {}", index + 1, tutorial.steps.size()));
+  if (!step.highlightIDs.empty() && FindTargets(step).empty())
+    Log::Info("[TutorialUI] No highlightable elements found for IDs: {}", fmt::join(step.highlightIDs, ", "));
   portrait->LookAt(FindTarget(step));
   stepText->SetText(step.text);
   actionHintText->SetText(step.actionHint);

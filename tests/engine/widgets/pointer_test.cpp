@@ -175,6 +175,27 @@ TEST_F(PointerTest, AClickThatComesTooSoonIsntForWhatHasJustComeThere) {
   }
 }
 
+// Nobody has pressed anything: the hand was still on its way to what has gone.
+TEST_F(PointerTest, AClickThatComesTooLateIsntForTheNextOneEither) {
+  Button& first = ButtonIn(canvas, "first");
+  const auto clickAfter = [&](float seconds) {
+    for (float waited = 0; waited < seconds; waited += 0.05f) world.RunFrame(0.05f);
+    for (const auto kind : {Feed::Kind::Press, Feed::Kind::Release})
+      Input::Current().Add({kind, "<Mouse>/leftButton", {50, 25}});
+    world.RunFrame(0.01f);
+    world.RunFrame(0.01f);
+  };
+  Input::Current().Add({.position = {50, 25}});
+  world.RunFrame(1);
+  first.GetObject().SetActive(false);
+  world.RunFrame(0.05f);
+  ButtonIn(canvas, "second");
+  clickAfter(0.8f);
+  EXPECT_THAT(heard, ElementsAre());
+  clickAfter(0.8f);
+  EXPECT_THAT(heard, ElementsAre("second"));
+}
+
 TEST_F(PointerTest, ScenariosReadAndClickWhatAPlayerCould) {
   ButtonIn(canvas, "Continue");
   AddWidget<Label>(canvas, "Label", Place{}, "<b>3</b> rounds");

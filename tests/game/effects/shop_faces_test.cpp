@@ -81,5 +81,14 @@ TEST_F(ShopFaces, KeepCommonOnesOutAndMakeRoomForMore) {
   }
 }
 
+TEST_F(ShopFaces, TheOneThatCameFirstDecidesWhetherTheyAddUp) {
+  const auto placed = PlaceAll({R"({ "type": "BoostLegendariesEffect", "legendaryWeightMultiplier": 2 })",
+                                R"({ "type": "BoostLegendariesEffect", "legendaryWeightMultiplier": 3,
+                                     "allowStacking": false })"});
+  EXPECT_EQ(Ruled(Amount::LegendaryChance, 100), 600);
+  placing.MoveFace(*placed[0]->ParentDice(), 0, *placed[0]->ParentDice(), 1);
+  EXPECT_EQ(Ruled(Amount::LegendaryChance, 100), 300);
+}
+
 }  // namespace
 }  // namespace DiceGame

@@ -50,6 +50,11 @@ TEST_F(ShopOffersTest, WhatWasPaidForComesBeforeAllElse) {
     }
 }
 
+TEST_F(ShopOffersTest, OneMoreOfferIsAllThatFacesEverBring) {
+  rule.changes[Amount::ShopOffers] = [](int count) { return count + 3; };
+  EXPECT_EQ(CountUsualOffers(), 4);
+}
+
 TEST_F(ShopOffersTest, FacesOnTheDiceChangeWhatComes) {
   const auto count = [this](FaceRarity rarity) {
     int found = 0;

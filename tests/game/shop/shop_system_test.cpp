@@ -30,7 +30,9 @@ TEST_F(ShopSystemTest, ASaleMakesEverythingCheaperUntilTheShopCloses) {
   EXPECT_THAT(Prices(), ElementsAre(0, 0, 1, 2));
   EXPECT_EQ(shop.GetCurrentRespinCost(), 0);
   EXPECT_TRUE(shop.RequestRespin());
-  EXPECT_EQ(shop.GetCurrentRespinCost(), 1) << "one respin of a shop may be free, not all";
+  EXPECT_EQ(shop.GetCurrentRespinCost(), 0) << "the second one costs 2 pips without a sale";
+  EXPECT_TRUE(shop.RequestRespin());
+  EXPECT_EQ(shop.GetCurrentRespinCost(), 1);
   shop.CloseShop();
   shop.OpenShop();
   EXPECT_THAT(Prices(), ElementsAre(1, 2, 3, 4));
@@ -121,13 +123,13 @@ TEST_F(ShopSystemTest, OnlyAVisitWithoutPurchasesIsSkipped) {
   EXPECT_EQ(skips, 1);
 }
 
-TEST_F(ShopSystemTest, AFaceThatGrantsAnotherOfferBringsItAtOnce) {
+TEST_F(ShopSystemTest, AFaceThatGrantsAnotherOfferBringsItWithTheNextOnes) {
   shop.OpenShop();
-  EXPECT_EQ(shop.GetCurrentOffers().size(), 3u);
   world.Create("Wider shop").Add<TestRule>().changes[Amount::ShopOffers] = [](int count) { return count + 1; };
   auto& die = world.Create("Die").Add<DiceInstanceData>();
-  const DiceFaceData& any = shop.GetCurrentOffers()[0].face->FaceData();
-  for (int side : {0, 1}) FaceApplicationSystem::Instance().ApplyFaceToDice(any, die, side);
+  FaceApplicationSystem::Instance().ApplyFaceToDice(shop.GetCurrentOffers()[0].face->FaceData(), die, 0);
+  EXPECT_EQ(shop.GetCurrentOffers().size(), 3u);
+  shop.RequestRespin();
   EXPECT_EQ(shop.GetCurrentOffers().size(), 4u);
 }
 

@@ -42,4 +42,13 @@ TEST(SharkLines, NoLineComesTwiceInARowAndABrokenOneIsSaidAsItStands) {
   EXPECT_EQ(DialogStage().GetFormattedText({}), "");
 }
 
+TEST(SharkLines, MayAskForSeparatorsAndNewLinesAndFallBackToOneText) {
+  DialogStage stage;
+  stage.dialogText = "Next: ${1:N0}\\nin {0} rounds";
+  EXPECT_EQ(stage.GetFormattedText({4, 6290}), "Next: $6,290\nin 4 rounds");
+  EXPECT_EQ(stage.GetFormattedText({}), "Next: ${1:N0}\nin {0} rounds");
+  stage.textOptions.resize(1);
+  EXPECT_EQ(stage.GetFormattedText({4, 6290}), "Next: $6,290\nin 4 rounds");
+}
+
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/screen_texts.h"
+#include "game/faces/dice_face_database.h"
 #include "game/persistence/game_settings.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
@@ -282,6 +283,48 @@ TEST_F(TooltipTest, LetThePointerThroughUnlessItIsOnTheWayToAName) {
   EXPECT_THAT(VisibleTexts(), names());
   Wait(0.3f);
   EXPECT_THAT(VisibleTexts(), ElementsAre("Right text")) << "who stops means what he has stopped on";
+}
+
+TEST_F(TooltipTest, LeaveWhileTheNextOneStillWaitsForTheWayToAName) {
+  left.GetObject().Add<SimpleTooltip>().SetContent({.fill = [](Widget& panel) {
+    AddWidget<Label>(panel, "Rule", Place{}, "As much as another <link=\"Lens\">Lens</link>")
+        .GetObject()
+        .Add<FaceNameTooltipHandler>();
+  }});
+  PointAt(left);
+  Wait(0.5f);
+  const Widget* rule = FindOnScreen("As much as another Lens");
+  ASSERT_TRUE(rule);
+  const Vec2 start = rule->ToScreen(rule->LowerLeft() + Vec2(10, 10));
+  for (int step = 0; step < 5; ++step) {
+    PointAt(start + Vec2(10 * step, 0));
+    Wait(0.03f);
+  }
+  auto& manager = TooltipManager::Instance();
+  manager.ShowTextTooltip("Next", &right.GetObject());
+  manager.HideTooltipOf(right.GetObject());
+  PointAt(nowhere);
+  Wait(1);
+  EXPECT_THAT(VisibleTexts(), IsEmpty());
+}
+
+TEST_F(TooltipTest, OfAFaceExplainTheirCategoryWhereTheyCanBeEntered) {
+  const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName("Lens");
+  left.GetObject().Add<SimpleTooltip>().SetContent({.fill = [face](Widget& panel) {
+    FaceInfoTooltip(face).fill(panel);
+    AddWidget<Label>(panel, "More", Place{}, "<link=\"Ace\">Ace</link>").GetObject().Add<FaceNameTooltipHandler>();
+  }});
+  PointAt(left);
+  Wait(0.5f);
+  const Widget* icon = FindOnScreen("Icon");
+  ASSERT_TRUE(icon);
+  PointAt(icon->ToScreen((icon->LowerLeft() + icon->UpperRight()) / 2.0f));
+  Wait(1);
+  EXPECT_THAT(VisibleTexts(), testing::Contains(testing::StartsWith("Multiplier\n")));
+  EXPECT_THAT(VisibleTexts(), testing::Contains("MULTIPLIER"));
+  PointAt(nowhere);
+  Wait(1);
+  EXPECT_THAT(VisibleTexts(), IsEmpty());
 }
 
 TEST(RulesText, GivesAmountsTheirColours) {

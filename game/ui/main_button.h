@@ -16,14 +16,13 @@ class MainButton final : public Engine::Component {
   void Created() override;
   void Activated() override { enter.Enable(); }
   void Deactivated() override;
-  void LateFrame() override;
+  void LateFrame() override { Look(); }
 
  private:
   void Look();
   void Press();
 
   Engine::Button* button = nullptr;
-  Engine::Footing footing;
   Engine::InputAction enter{{"<Keyboard>/enter"}};
 };
 
