@@ -11,8 +11,8 @@ class PipHarvestEffect final : public EffectWithSelfValue {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace) return 0;
-    return Engine::SaturatingAdd(EffectWithSelfValue::CalculatePoints(result, allResults),
-                                 BonusFor(PipsDuring(allResults)));
+    const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
+    return Engine::SaturatingAdd(own, BonusFor(PipsDuring(allResults)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
@@ -21,10 +21,11 @@ class PipHarvestEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     if (Pips() == 0) return "💰 Pip Harvest: No bonus yet (0 pips)";
+    const int bonus = BonusFor(Pips());
     const std::string pips = Counted(Pips(), "pip");
-    if (Bonus() >= maxBonus) return format("💰 Pip Harvest: MAX BONUS (+${}) from {}", Bonus(), pips);
+    if (bonus >= maxBonus) return format("💰 Pip Harvest: MAX BONUS (+${}) from {}", bonus, pips);
     const int pipsForMost = (maxBonus + bonusPerPip - 1) / bonusPerPip;
-    return format("💰 Pip Harvest: +${} from {} (max at {})", Bonus(), pips, Counted(pipsForMost, "pip"));
+    return format("💰 Pip Harvest: +${} from {} (max at {})", bonus, pips, Counted(pipsForMost, "pip"));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
     return format("+${} ({})", bonus, Counted(Pips(), "pip"));
@@ -33,16 +34,15 @@ class PipHarvestEffect final : public EffectWithSelfValue {
     if (!result.landedFace) return "";
     if (Pips() == 0) return "No pips";
     const std::string sum = format("{} x ${} = ", Counted(Pips(), "pip"), bonusPerPip);
-    return sum + (IsFull() ? format("${} (capped at ${})", static_cast<int64_t>(Pips()) * bonusPerPip, maxBonus)
-                           : format("+${}", Bonus()));
+    return sum + (IsFull(Pips()) ? format("${} (capped at ${})", int64_t{Pips()} * bonusPerPip, maxBonus)
+                                 : format("+${}", BonusFor(Pips())));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return std::min(bonusPerPip * 7, maxBonus); }
 
  private:
   static int Pips() { return CurrencySystem::Instance().GetCurrentPips(); }
-  bool IsFull() const { return Pips() > maxBonus / bonusPerPip; }
-  int Bonus() const { return BonusFor(Pips()); }
-  int BonusFor(int pips) const { return pips > maxBonus / bonusPerPip ? maxBonus : pips * bonusPerPip; }
+  bool IsFull(int pips) const { return pips > maxBonus / bonusPerPip; }
+  int BonusFor(int pips) const { return IsFull(pips) ? maxBonus : pips * bonusPerPip; }
   // Those that a preview expects of faces before this one are among them.
   static int PipsDuring(RollResults results) {
     int pips = Pips();
