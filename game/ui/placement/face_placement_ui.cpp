@@ -73,7 +73,10 @@ void FacePlacementUI::Created() {
   header = &top.GetObject().Add<PlacementHeader>();
   actions = &GetObject().Add<SlotActions>(*header);
   AddButtons();
-  cancelAction.performed.Subscribe(this, &FacePlacementUI::HandleCancelClicked);
+  cancelAction.performed.Subscribe(this, [this] {
+    Play(&SoundManager::PlayMenuButtonClickSound);
+    HandleCancelClicked();
+  });
 
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
   Viewer().OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });

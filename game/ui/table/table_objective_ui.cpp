@@ -111,7 +111,7 @@ void TableObjectiveUI::Refresh() {
   if (isShown) FindPlace();
   SetShown(*panel, isShown, fadeInDuration);
   // While it comes up over the shop, clicks go to what lies below.
-  panel->SetPointerTarget(isAskedFor);
+  panel->SetPointerTarget(isWanted);
 }
 
 void TableObjectiveUI::UpdateDisplay() {

@@ -81,7 +81,7 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   const auto* goal = World::Current().Find<TableObjectiveUI>();
   // Between the cards of the debts and the table's goal. A tutorial speaks there; meanwhile it is beside the pips.
   if (goal && goal->IsOnTableScreen() && !areNetsOpen)
-    return turn->IsInputBlocked() ? Spot{{0, 1}, {290, -40}} : Spot{{0, 0}, {120, 264}};
+    return turn->IsInputBlocked() ? Spot{{0, 1}, {290, -40}} : Spot{{0, 0}, {40, 234}};
   // Over the shark's head, or the table's goal.
   if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -156}};
   // Below dice, nets and offers, and beside the feed where there is one.
