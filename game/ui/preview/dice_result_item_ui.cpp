@@ -39,6 +39,7 @@ void DiceResultItemUI::Created() {
   iconImage = &AddWidget<Image>(face, "Icon", Place());
   faceText = &AddWidget<Label>(face, "Text", Place::Fill(), "", TextStyle{.size = 26});
   faceText->SetShrinks(true);
+  faceText->SetWraps(true);
   Place right{{1, 0.5f}, {1, 0.5f}, {1, 0.5f}, {0, 0}, {ValueRoom - 10, 44}};
   valueText =
       &AddWidget<Label>(row, "Value", right, "", TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
