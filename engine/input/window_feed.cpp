@@ -7,19 +7,6 @@
 namespace Engine {
 namespace {
 
-// Letters go by what is printed on the key, so that a hint such as "Hold X" is true on every keyboard. Keyboards
-// without Latin letters have them in their usual places.
-std::string KeyName(const SDL_Keysym& key) {
-  const bool isLatinLetter = key.sym >= SDLK_a && key.sym <= SDLK_z;
-  const char* name = isLatinLetter ? SDL_GetKeyName(key.sym) : SDL_GetScancodeName(key.scancode);
-  std::string compact;
-  for (const char* letter = name; *letter; ++letter)
-    if (*letter != ' ') compact += *letter;
-  // "Left Shift" becomes "leftShift".
-  if (!compact.empty()) compact[0] = static_cast<char>(SDL_tolower(compact[0]));
-  return compact == "return" ? "enter" : compact;
-}
-
 std::string ButtonName(int button) {
   switch (button) {
     case SDL_BUTTON_LEFT: return "<Mouse>/leftButton";
@@ -39,6 +26,19 @@ std::optional<Feed> ToTouch(const SDL_TouchFingerEvent& finger, const Window& wi
 }
 
 }  // namespace
+
+// Letters go by what is printed on the key, so that a hint such as "Hold X" is true on every keyboard. Keyboards
+// without Latin letters have them in their usual places.
+std::string KeyName(const SDL_Keysym& key) {
+  const bool isLatinLetter = key.sym >= SDLK_a && key.sym <= SDLK_z;
+  const char* name = isLatinLetter ? SDL_GetKeyName(key.sym) : SDL_GetScancodeName(key.scancode);
+  std::string compact;
+  for (const char* letter = name; *letter; ++letter)
+    if (*letter != ' ') compact += *letter;
+  // "Left Shift" becomes "leftShift".
+  if (!compact.empty()) compact[0] = static_cast<char>(SDL_tolower(compact[0]));
+  return compact == "return" ? "enter" : compact;
+}
 
 void PrepareWindowFeeds() {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");

@@ -3,26 +3,33 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
-#include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
 
-std::vector<std::string> ReadRecord(const std::filesystem::path& file, Record& record) {
-  std::vector<std::string> faults;
-  const auto text = ReadText(file);
-  const auto json = nlohmann::json::parse(text.value_or(""), nullptr, false);
-  if (!text) {
-    faults.push_back("is missing");
-  } else if (json.is_discarded()) {
-    faults.push_back("must be JSON");
-  } else {
-    try {
-      record.Read(json, {});
-    } catch (const ContentError& error) {
-      faults = error.faults;
-    }
+nlohmann::json ParseContent(const std::string& text) {
+  try {
+    return nlohmann::json::parse(text);
+  } catch (const nlohmann::json::exception& error) {
+    // Behind the parser's own name for it.
+    const std::string_view fault = error.what();
+    const size_t line = fault.find("line ");
+    throw ContentError(std::string(fault.substr(line == fault.npos ? fault.find("] ") + 2 : line)));
   }
+}
+
+ContentFaults ReadRecord(const std::filesystem::path& file, Record& record) {
+  const auto text = ReadText(file);
+  if (!text) return Report(file, {"is missing"});
+  try {
+    record.Read(ParseContent(*text), {});
+    return {};
+  } catch (const ContentError& error) {
+    return Report(file, error.faults);
+  }
+}
+
+ContentFaults Report(const std::filesystem::path& file, ContentFaults faults) {
   for (std::string& fault : faults) {
     fault = fmt::format("{}: {}", file.filename().string(), fault);
     Log::Error("[Content] {}", fault);
@@ -30,8 +37,8 @@ std::vector<std::string> ReadRecord(const std::filesystem::path& file, Record& r
   return faults;
 }
 
-std::vector<std::string> ReadContent(std::string_view file, Record& record) {
-  return ReadRecord(ContentPath(file), record);
+std::string EntryName(const std::string& identifier, size_t index) {
+  return identifier.empty() ? fmt::format("entry {}", index + 1) : identifier;
 }
 
 }  // namespace Engine

@@ -90,16 +90,28 @@ class KeptFile::Lock {
 };
 
 KeptFile::Json KeptFile::Read() const {
-  std::error_code error;
+  if (!Locate()) {
+    Tell("The file lies on a disk that isn't there. Please connect it: what you do meanwhile is added then.");
+    isRefused = true;
+    return Json::object();
+  }
   const Json found = Parse(file);
-  const bool isGone = !std::filesystem::exists(file, error) && std::filesystem::exists(Beside(file, ".backup"), error);
-  if (AddsUp(found) && !isGone) return found;
+  if (IsSound(found)) return found;
   const Lock lock(*this);
   Json mended = Mend();
   // Where the disk lets nothing take the file's place, the backup is read where it lies: what is remembered from here
   // on will be written as soon as the disk allows it.
-  if (!mended.is_object() || mended.empty()) mended = Parse(Beside(file, ".backup"));
+  if (!FollowsBackup(mended)) mended = Parse(Beside(file, ".backup"));
   return mended.is_object() ? mended : Json::object();
+}
+
+// False while a link leads nowhere. Whatever took its place would cut off what it led to.
+bool KeptFile::Locate() const {
+  std::error_code error;
+  file = std::filesystem::canonical(name, error);
+  if (!error) return true;
+  file = name;
+  return !std::filesystem::is_symlink(name, error);
 }
 
 // What isn't an object is damaged; a missing file is an empty object.
@@ -110,22 +122,36 @@ KeptFile::Json KeptFile::Parse(const path& from) const {
   return text ? Json::parse(*text, nullptr, false) : Json(Json::value_t::discarded);
 }
 
-bool KeptFile::AddsUp(const Json& found) const { return found.is_object() && (!check || check(found)); }
+bool KeptFile::IsSound(const Json& found) const { return FollowsBackup(found) && (!check || check(found)); }
+
+// Whether both can be the same file at two moments. Most keys stay for ever, also when a new version of the game adds
+// some or gives one another name. An emptied file shares none, and what belongs into another file hardly any.
+bool KeptFile::FollowsBackup(const Json& found) const {
+  if (!found.is_object()) return false;
+  const Json backup = Parse(Beside(file, ".backup"));
+  if (!backup.is_object() || backup.empty()) return true;
+  size_t shared = 0;
+  for (const auto& [key, value] : found.items()) shared += backup.contains(key);
+  return 2 * shared > std::min(found.size(), backup.size());
+}
 
 // Under the lock, since another copy may have mended the file meanwhile. What is damaged and can't be moved stays.
 KeptFile::Json KeptFile::Mend() const {
   std::error_code error;
   if (!std::filesystem::exists(file, error) && Restore())
     Tell("The file was missing. What was saved just before counts again.");
-  const Json found = Parse(file);
-  if (AddsUp(found)) return found;
+  Json found = Parse(file);
+  if (IsSound(found)) return found;
   const path aside = KeepAside(file);
   if (aside.empty()) {
     Tell("The file can't be read, and changes won't be kept. Please allow the game to read and write it.");
     return found;
   }
-  if (found.is_object() && !HasSoundBackup()) {
-    TellPlayer({title, "The file was damaged, and a part of it is lost. " + PutBack(file)}, aside);
+  if (FollowsBackup(found)) {
+    const bool isWhole = MendParts(found);
+    TellPlayer({title, isWhole ? "A part of the file was damaged. What was saved of it just before counts again."
+                               : "The file was damaged, and a part of it is lost. " + PutBack(file)},
+               aside);
     return found;
   }
   if (!Restore()) {
@@ -137,10 +163,22 @@ KeptFile::Json KeptFile::Mend() const {
   return Mend();
 }
 
-bool KeptFile::HasSoundBackup() const {
-  std::error_code error;
-  const path backup = Beside(file, ".backup");
-  return std::filesystem::exists(backup, error) && AddsUp(Parse(backup));
+// Takes from the backup what makes no sense, and nothing else. False where the backup doesn't have it either.
+bool KeptFile::MendParts(Json& found) const {
+  const Json backup = Parse(Beside(file, ".backup"));
+  const auto makesSense = [this](const std::string& key, const Json& value) {
+    Json part;
+    part[key] = value;
+    return check(part);
+  };
+  bool isWhole = true;
+  for (const auto& [key, value] : found.items()) {
+    if (makesSense(key, value)) continue;
+    const bool isSaved = backup.is_object() && backup.contains(key) && makesSense(key, backup[key]);
+    if (isSaved) value = backup[key];
+    isWhole &= isSaved;
+  }
+  return isWhole;
 }
 
 // What was there before the last change takes the file's place.
@@ -155,10 +193,13 @@ bool KeptFile::Restore() const {
 
 bool KeptFile::Change(const std::function<void(Json&)>& change) const {
   std::error_code error;
-  std::filesystem::create_directories(file.parent_path(), error);
-  const Lock lock(*this);
-  // Once more where another copy that didn't wait for this one has been quicker.
-  const bool isWritten = TryChange(change) || TryChange(change);
+  bool isWritten = false;
+  if (Locate()) {
+    std::filesystem::create_directories(file.parent_path(), error);
+    const Lock lock(*this);
+    // Once more where another copy that didn't wait for this one has been quicker.
+    isWritten = TryChange(change) || TryChange(change);
+  }
   if (!isWritten && !isRefused)
     Tell("The file can't be written. Please make room on the disk, or allow writing there. The game goes on trying.");
   isRefused = !isWritten;
@@ -167,18 +208,20 @@ bool KeptFile::Change(const std::function<void(Json&)>& change) const {
 
 bool KeptFile::TryChange(const std::function<void(Json&)>& change) const {
   const auto version = Version(file);
+  std::error_code error;
   Json object = Parse(file);
+  const bool isSound = IsSound(object);
+  if (!isSound && std::filesystem::exists(file, error) && KeepAside(file).empty()) return false;
   // What this copy of the game remembers is newer than any backup.
-  const bool isSound = AddsUp(object);
-  if (!isSound && KeepAside(file).empty()) return false;
-  if (!isSound) object = Json::object();
+  if (!FollowsBackup(object)) object = Json::object();
   change(object);
   const path next = Beside(file, ".new");
   // Texts may come from outside; a broken character must not cost the player everything else.
   if (!WriteAnew(next, object.dump(-1, ' ', false, Json::error_handler_t::replace))) return false;
   if (Version(file) != version) return false;
   if (isSound) KeepBackup();
-  std::error_code error;
+  // Whoever has taken nearly everything out means it, and no backup brings it back.
+  if (!FollowsBackup(object)) std::filesystem::remove(Beside(file, ".backup"), error);
   std::filesystem::rename(next, file, error);
   if (error) return false;
   // A rename survives a power cut only once the folder itself is on the disk.

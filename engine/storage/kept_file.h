@@ -13,15 +13,16 @@ namespace Engine {
 class KeptFile {
  public:
   using Json = nlohmann::ordered_json;
-  // Whether everything in an object makes sense to its owner.
+  // Whether everything that its owner knows in an object, or in a part of it, makes sense.
   using Check = std::function<bool(const Json&)>;
 
   // Its title tells the player which file it is: "Settings".
   KeptFile(std::string title, std::filesystem::path file, Check check = {})
-      : title(std::move(title)), file(std::move(file)), check(std::move(check)) {}
+      : title(std::move(title)), name(std::move(file)), check(std::move(check)) {}
 
   // Empty when nothing has been written yet. Of a damaged file, a copy is kept under another name, and what was written
-  // before it counts again; so it does where the file is gone. Keys keep their order.
+  // before it counts again; so it does where the file is gone. A file that only has keys more or less than expected
+  // comes from another version of the game, and is no damage. Keys keep their order.
   Json Read() const;
 
   // Lets `change` work on what stands in the file now, perhaps from another copy of the game, and puts it on the disk.
@@ -32,17 +33,21 @@ class KeptFile {
  private:
   class Lock;
 
+  bool Locate() const;
   Json Parse(const std::filesystem::path& from) const;
-  bool AddsUp(const Json& found) const;
+  bool IsSound(const Json& found) const;
+  bool FollowsBackup(const Json& found) const;
   Json Mend() const;
-  bool HasSoundBackup() const;
+  bool MendParts(Json& found) const;
   bool Restore() const;
   bool TryChange(const std::function<void(Json&)>& change) const;
   void KeepBackup() const;
   void Tell(const std::string& text) const;
 
   std::string title;
-  std::filesystem::path file;
+  std::filesystem::path name;
+  // Where it lies: players may have laid a link to another disk.
+  mutable std::filesystem::path file;
   Check check;
   // Both are told once, however often it is tried again.
   mutable bool isRefused = false;

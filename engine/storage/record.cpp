@@ -56,6 +56,8 @@ void Read(const nlohmann::json& value, int& field, Limits limits) {
 
 void Read(const nlohmann::json& value, float& field, Limits limits) {
   if (!value.is_number()) throw ContentError("must be a number");
+  limits.least = std::max<double>(limits.least, std::numeric_limits<float>::lowest());
+  limits.most = std::min<double>(limits.most, std::numeric_limits<float>::max());
   ReadNumber(value, field, limits);
 }
 

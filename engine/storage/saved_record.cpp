@@ -5,15 +5,18 @@
 
 namespace Engine {
 
-void SavedRecord::Read(const Json& object) {
+bool SavedRecord::Read(const Json& object) {
+  if (!object.is_object()) return false;
+  bool isSound = true;
   for (const Field& field : fields) {
     void* place = reinterpret_cast<std::byte*>(this) + field.offset;
     const auto found = object.find(field.name);
     if (field.name.empty())
-      field.read(object, place);
+      isSound &= field.read(object, place);
     else if (found != object.end())
-      field.read(*found, place);
+      isSound &= field.read(*found, place);
   }
+  return isSound;
 }
 
 void SavedRecord::Write(Json& object) const {
@@ -22,20 +25,6 @@ void SavedRecord::Write(Json& object) const {
     const void* place = reinterpret_cast<const std::byte*>(this) + field.offset;
     field.write(field.name.empty() ? object : object[std::string(field.name)], place);
   }
-}
-
-bool SavedRecord::AddsUp(const Json& read, const Json& written) {
-  if (read.is_array() && written.is_array()) return std::ranges::equal(read, written, AddsUp);
-  if (!read.is_object() || !written.is_object()) return read == written;
-  size_t known = 0;
-  for (const auto& [key, value] : read.items()) {
-    const auto found = written.find(key);
-    if (found == written.end()) continue;
-    if (!AddsUp(value, *found)) return false;
-    ++known;
-  }
-  // A newer version of the game knows more keys, an older one fewer. Where both seem true, a key is damaged.
-  return known == read.size() || known == written.size();
 }
 
 namespace Saved {
@@ -66,10 +55,7 @@ bool Read(const Json& json, std::int64_t& value) { return ReadWhole(json, value)
 bool Read(const Json& json, int& value) { return ReadWhole(json, value); }
 bool Read(const Json& json, bool& value) { return ReadAs(json, value, json.is_boolean()); }
 bool Read(const Json& json, std::string& value) { return ReadAs(json, value, json.is_string()); }
-bool Read(const Json& json, SavedRecord& value) {
-  if (json.is_object()) value.Read(json);
-  return json.is_object();
-}
+bool Read(const Json& json, SavedRecord& value) { return value.Read(json); }
 
 }  // namespace Saved
 }  // namespace Engine

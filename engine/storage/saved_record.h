@@ -15,17 +15,16 @@ namespace Engine {
 //   std::int64_t totalRolls = Keep(&totalRolls, "totalRolls");
 // Fields may be whole numbers, flags, texts, other such records, and lists of all these.
 //
-// Files may come from anywhere: what is missing or makes no sense leaves the default, and unknown keys are passed over.
+// Files may come from anywhere, also from an older or a newer version of the game: what is missing or makes no sense
+// leaves what the field holds, and unknown keys are passed over.
 class SavedRecord {
  public:
   using Json = nlohmann::ordered_json;
 
-  void Read(const Json& object);
+  // Answers whether all that it found for its fields makes sense.
+  bool Read(const Json& object);
   // Adds all fields, in the order of their declaration.
   void Write(Json& object) const;
-
-  // Whether nothing was lost between what was read and what would be written in its stead.
-  static bool AddsUp(const Json& read, const Json& written);
 
  protected:
   // A record without a name has its keys among those of the record that it is part of.
@@ -43,7 +42,8 @@ class SavedRecord {
   std::vector<Field> fields;
 };
 
-// False, and nothing changes, where the JSON holds something else.
+// False where the JSON holds something else. A single value then stays as it is; of a list or a record, the sound parts
+// are read.
 namespace Saved {
 
 using Json = SavedRecord::Json;
@@ -58,9 +58,14 @@ template <class T>
 bool Read(const Json& json, std::vector<T>& list) {
   if (!json.is_array()) return false;
   list.clear();
-  for (const Json& entry : json)
-    if (T value{}; Read(entry, value)) list.push_back(std::move(value));
-  return true;
+  bool isSound = true;
+  for (const Json& entry : json) {
+    T value{};
+    const bool isEntrySound = Read(entry, value);
+    isSound &= isEntrySound;
+    if (isEntrySound || (std::is_base_of_v<SavedRecord, T> && entry.is_object())) list.push_back(std::move(value));
+  }
+  return isSound;
 }
 
 template <class T>

@@ -4,7 +4,6 @@
 #include "engine/widgets/build.h"
 #include "game/devtools/effect_logger_memory_monitor.h"
 #include "game/devtools/memory_diagnostics.h"
-#include "game/devtools/records_report.h"
 #include "game/devtools/shop_modifier_debugger.h"
 #include "game/dice/dice_face_visibility.h"
 #include "game/dice/dice_pool.h"
@@ -21,6 +20,7 @@
 #include "game/scoring/score_breakdown_formatter.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/services/records_report.h"
 #include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/table/ground_color_manager.h"
@@ -145,8 +145,6 @@ void ShowToast() {
 
 std::string ReportToast() { return "Toasts come one after another."; }
 
-std::string ReportMemory() { return MemoryManager::Instance().GetMemoryReport(); }
-
 }  // namespace
 
 void ResetHighScores() {
@@ -169,8 +167,8 @@ void DebugAids::Created() {
           {"f10", "Clean more often", ReportMemory, SwitchAggressiveMode},
           {"f11", "Memory report", ReportMemory},
           {"f12", "Memory", ReadMemory},
-          {"pageup", "Pools, and dice in a row", ReportPools, PutDiceInARow},
-          {"pagedown", "Turn", ReportTurn},
+          {"pageUp", "Pools, and dice in a row", ReportPools, PutDiceInARow},
+          {"pageDown", "Turn", ReportTurn},
           {"insert", "Sides in view", InRun(ReportSides)},
           {"home", "Score", InRun(ReportScore)},
           {"delete", "Fast feed", InRun(ReportFastFeed), SwitchFastFeed},

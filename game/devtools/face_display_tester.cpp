@@ -68,7 +68,7 @@ void FaceDisplayTester::AddResults() {
                          "Next Round", 30);
   nextRound->OnClick.Subscribe(this, [this] { RunNextRound(); });
   reset = &AddButton(panel, "Reset", Place::At({1, 0}, {-40, 40}, {210, 80}), Look::ButtonKind::Plain, "Reset", 30);
-  reset->OnClick.Subscribe(this, [this] { ResetSimulation(); });
+  reset->OnClick.Subscribe(this, [this] { ResetSimulation(isReal ? "Test reset. " : "Simulation reset. "); });
 }
 
 void FaceDisplayTester::Populate(const FaceList& found) {
@@ -126,13 +126,13 @@ void FaceDisplayTester::RunNextRound() {
   TestingGameSystemsIntegrator::Instance().RunTest(round);
 }
 
-void FaceDisplayTester::ResetSimulation() {
+void FaceDisplayTester::ResetSimulation(std::string_view news) {
   simulation.reset();
   TestingGameSystemsIntegrator::Instance().ClearTestDice();
   history.clear();
   std::string chosen;
   for (const DiceFaceData* face : facesToTest) chosen += face->title + "\n";
-  Tell("Click 'Start Test' to begin.", chosen);
+  Tell(fmt::format("{}Click 'Start Test' to begin.", news), chosen);
   SetIsRunning(false);
 }
 

@@ -25,7 +25,7 @@ class FaceDisplayTester final : public Engine::Component {
 
   void RunTest();
   void RunNextRound();
-  void ResetSimulation();
+  void ResetSimulation(std::string_view news = "");
   void Show(const TestResult& round);
   void Tell(const std::string& text, const std::string& more = "");
   void SetIsRunning(bool isRunning);

@@ -1,9 +1,13 @@
 #include "game/devtools/memory_diagnostics.h"
 
 #include <deque>
+#include <map>
 #include <numeric>
 
 #include "engine/base/memory.h"
+#include "engine/drawing/graphics_memory.h"
+#include "engine/drawing/mesh_renderer.h"
+#include "game/dice/material_pool.h"
 #include "game/flow/memory_manager.h"
 
 namespace DiceGame {
@@ -17,6 +21,16 @@ constexpr std::int64_t WarningThreshold = 800, CriticalThreshold = 1200;
 std::string_view StatusOf(std::int64_t used) {
   if (used > CriticalThreshold) return "<color=red>CRITICAL</color>";
   return used > WarningThreshold ? "<color=yellow>WARNING</color>" : "NORMAL";
+}
+
+// Those that things show, and those that wait for the next thing. One that a single thing shows is its own.
+std::string CountMaterials() {
+  std::map<const Engine::Material*, int> shown;
+  for (const auto* thing : Engine::World::Current().FindAll<Engine::MeshRenderer>(true))
+    for (const Engine::MaterialRef& material : thing->materials) ++shown[material.get()];
+  const auto own = std::ranges::count_if(shown, [](const auto& material) { return material.second == 1; });
+  return fmt::format("Total Materials in Memory: {}\nInstance Materials: {} (should be kept minimal)\n",
+                     shown.size() + MaterialPool::GetPoolSize(), own);
 }
 
 }  // namespace
@@ -37,6 +51,15 @@ std::string ReadMemory() {
       used, used - before, StatusOf(used), readings.size(), used - readings.front(), least,
       sum / static_cast<std::int64_t>(readings.size()), most, 100 * manager.GetMemoryPressure(),
       manager.IsMemoryCritical() ? "True" : "False");
+}
+
+std::string ReportMemory() {
+  const std::int64_t graphics = Engine::GraphicsMemory();
+  return fmt::format(
+      "===== MEMORY REPORT =====\nCurrent Memory: {}MB\nSystem Memory: {}MB\nGraphics Memory: {}\n{}\n{}"
+      "================================",
+      Engine::UsedMemory(), Engine::SystemMemory(), graphics > 0 ? fmt::format("{}MB", graphics) : "unknown",
+      MemoryManager::Instance().GetMemoryReport(), CountMaterials());
 }
 
 }  // namespace DiceGame

@@ -52,7 +52,8 @@ std::string GetDebugStats() {
 
 std::string PerformSystemCheck() {
   return "=== Shop Modifier System Check ===\n" + Check<EffectProcessor>("EffectProcessor") +
-         Check<DiceRollSystem>("DiceRollSystem") + Check<ShopSystem>("ShopSystem") + GetDebugStats() +
+         Check<DiceRollSystem>("DiceRollSystem") + Check<ShopSystem>("ShopSystem") +
+         fmt::format("{} dice active\n", FaceApplicationSystem::Instance().GetAllDice().size()) + GetDebugStats() +
          "\n=== System Check Complete ===";
 }
 

@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/effects/replace_face.h"
 #include "game/faces/dice_face_database.h"
@@ -33,7 +34,7 @@ class RandomizeFacesEffect final : public EffectWithSelfValue {
                      : format("All {} on this dice become {}", Bold("other faces"), Bold("random faces")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int count = instance.GetState(CountKey, 0);
+    const int count = IsChoosing() ? 0 : instance.GetState(CountKey, 0);
     return count > 0 ? format("🎲 Randomized {} face(s) this turn", count) : "🎲 Ready to randomize faces";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }

@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/shattering_effect.h"
 
 namespace DiceGame {
@@ -12,7 +13,7 @@ class ShatterLandedFacesEffect final : public ShatteringEffect {
     return BuildDescription("Breaks a random face that was also selected");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    return Broken(instance).empty() ? "Ready to shatter" : "Shattered a random face this turn";
+    return IsChoosing() || Broken(instance).empty() ? "Ready to shatter" : "Shattered a random face this turn";
   }
 };
 

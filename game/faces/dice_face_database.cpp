@@ -7,6 +7,7 @@
 #include "engine/base/random.h"
 #include "engine/sound/clip.h"
 #include "engine/sprites/icons.h"
+#include "engine/storage/content_file.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
@@ -17,11 +18,25 @@ using Engine::Log::Warning;
 struct DiceFaceDatabase::Entry {
   nlohmann::json json;
   std::string file;
+  // Players see it. Faces that only a test or a scenario knows may do without a look of their own.
+  bool isShipped = false;
 };
 
 namespace {
 
 using Faults = std::vector<std::string>;
+
+// Empty where the file is wrong as a whole.
+nlohmann::json ReadList(const std::filesystem::path& file, Faults& faults) {
+  try {
+    nlohmann::json list = Engine::ParseContent(Engine::ReadText(file).value_or(""));
+    if (!list.is_array()) throw Engine::ContentError("must be a list of faces");
+    return list;
+  } catch (const Engine::ContentError& error) {
+    for (std::string& fault : Engine::Report(file, error.faults)) faults.push_back(std::move(fault));
+    return nlohmann::json::array();
+  }
+}
 
 // A face without an identifier is known by its title. The same words every time, so that records find it again.
 std::string IdentifierOf(const nlohmann::json& entry) {
@@ -59,6 +74,14 @@ void FindMissing(const DiceFaceData& face, Faults& faults) {
   check("activationSound", face.activationSound, Engine::Clip::Find);
   check("customParticleEffect", face.customParticleEffect,
         [](const std::string& name) { return exists(Engine::AssetPath("particles/" + name + ".json")); });
+}
+
+// Players tell faces apart by their pictures: `owners` knows whose each one is.
+void CheckLook(const DiceFaceData& face, std::map<std::string, std::string>& owners, Faults& faults) {
+  if (face.title.empty()) faults.emplace_back("title: missing");
+  if (face.icon.empty()) return void(faults.emplace_back("icon: missing"));
+  const auto [owner, isNew] = owners.emplace(face.icon, face.faceID);
+  if (!isNew) faults.push_back(fmt::format("icon: \"{}\" is that of {}", face.icon, owner->second));
 }
 
 void Fill(DiceFaceData& face, const nlohmann::json& json, const Engine::RecordFinder& find, Faults& faults) {
@@ -105,24 +128,18 @@ std::vector<std::string> DiceFaceDatabase::LoadFolder(const std::filesystem::pat
   for (const auto& file : std::filesystem::directory_iterator(folder, missing)) files.push_back(file);
   std::ranges::sort(files);
 
+  Faults faults;
+  if (files.empty()) faults = Engine::Report(folder, {"holds no faces"});
   std::vector<Entry> entries;
-  for (const auto& file : files) {
-    auto list = nlohmann::json::parse(Engine::ReadText(file).value_or(""), nullptr, false);
-    // One entry that makes no sense, to be told of.
-    if (!list.is_array()) list = nlohmann::json::array({nullptr});
-    for (auto& json : list)
-      if (!facesByName.contains(IdentifierOf(json))) entries.push_back({std::move(json), file.filename()});
-  }
+  for (const auto& file : files)
+    for (auto& json : ReadList(file, faults))
+      if (!facesByName.contains(IdentifierOf(json))) entries.push_back({std::move(json), file.filename(), true});
   for (auto [name, json] : facesByName.items()) {
     nlohmann::json entry = {{"faceID", name}, {"title", name}};
     entry.update(json);
     entries.push_back({std::move(entry), "scenario"});
   }
-  Faults faults = Build(entries);
-  if (files.empty()) {
-    faults.push_back(fmt::format("{}: holds no faces", folder.string()));
-    Engine::Log::Error("[DiceFaceDatabase] {}", faults.back());
-  }
+  for (std::string& fault : Build(entries)) faults.push_back(std::move(fault));
   return faults;
 }
 
@@ -144,8 +161,8 @@ std::vector<std::string> DiceFaceDatabase::Build(const std::vector<Entry>& entri
   std::vector<std::pair<DiceFaceData*, const Entry*>> toFill;
   for (const Entry& entry : entries) {
     std::string id = IdentifierOf(entry.json);
-    std::string fault = entry.json.is_object() ? FindFault(id, Find(allFaces, id, &DiceFaceData::faceID))
-                                               : "must be a list of faces in JSON";
+    std::string fault =
+        entry.json.is_object() ? FindFault(id, Find(allFaces, id, &DiceFaceData::faceID)) : "must be a face in JSON";
     if (fault.empty()) {
       toFill.emplace_back(allFaces.emplace_back(std::make_unique<DiceFaceData>()).get(), &entry);
       allFaces.back()->faceID = id;
@@ -154,9 +171,11 @@ std::vector<std::string> DiceFaceDatabase::Build(const std::vector<Entry>& entri
     }
   }
   auto find = [this](std::string_view id) { return Find(allFaces, id, &DiceFaceData::faceID); };
+  std::map<std::string, std::string> pictures;
   for (auto [face, entry] : toFill) {
     Faults faults;
     Fill(*face, entry->json, find, faults);
+    if (entry->isShipped) CheckLook(*face, pictures, faults);
     for (const std::string& fault : faults) report(*entry, face->faceID, fault);
   }
   return all;

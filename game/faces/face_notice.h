@@ -20,7 +20,10 @@ struct FaceNotice {
   // Nothing where no face did it.
   const DiceFaceData* face = nullptr;
 
-  bool operator==(const FaceNotice&) const = default;
+  // The same news, whichever look the face has.
+  bool operator==(const FaceNotice& other) const {
+    return faceName == other.faceName && description == other.description && value == other.value && type == other.type;
+  }
 };
 
 // Raised for every notice; whoever shows them subscribes.

@@ -11,8 +11,10 @@ using namespace Engine;
 namespace {
 
 constexpr size_t MaxHistory = 20;
-// Checks that growth is measured over: the pictures of a new screen are no leak.
+// Checks that growth is measured over.
 constexpr size_t GrowthSpan = 4;
+// Measurements in a row that must find it before it's told.
+constexpr int LongGrowth = 10;
 // This many cleanups in need don't come from a small computer.
 constexpr int MaxEmergencies = 3;
 constexpr float ShortestInterval = 30;
@@ -27,8 +29,10 @@ void MemoryManager::EnsureExists() {
 }
 
 void MemoryManager::SetThresholds(std::int64_t systemMemory) {
-  autoAggressiveThreshold = std::max<std::int64_t>(512, systemMemory / 2);
-  emergencyThreshold = std::max<std::int64_t>(768, systemMemory * 67 / 100);
+  autoAggressiveThreshold =
+      useAdaptiveThresholds ? std::max<std::int64_t>(512, systemMemory / 2) : manualAutoAggressiveThreshold;
+  emergencyThreshold =
+      useAdaptiveThresholds ? std::max<std::int64_t>(768, systemMemory * 67 / 100) : manualEmergencyThreshold;
   lowMemoryThreshold = systemMemory / 20;
 }
 
@@ -104,12 +108,18 @@ void MemoryManager::CheckPressure() {
   const float pressure = GetMemoryPressure();
   if (std::abs(pressure - lastPressure) > 0.05f) OnMemoryPressureChanged.Raise(lastPressure = pressure);
   const std::int64_t used = history.back().used;
-  if (used > autoAggressiveThreshold && !std::exchange(wasAggressiveModeAutoEnabled, true)) {
-    Log::Warning("[MemoryManager] Memory ({}MB) exceeds auto-aggressive threshold ({}MB).", used,
-                 autoAggressiveThreshold);
-    SetAggressiveMode(true);
-  }
-  if (used > emergencyThreshold) HandleEmergency();
+  if (used > emergencyThreshold)
+    HandleEmergency();
+  else if (used > autoAggressiveThreshold && !wasAggressiveModeAutoEnabled)
+    AutoEnableAggressiveMode(
+        fmt::format("Memory ({}MB) exceeds auto-aggressive threshold ({}MB).", used, autoAggressiveThreshold));
+}
+
+void MemoryManager::AutoEnableAggressiveMode(const std::string& reason) {
+  if (isAggressive) return;
+  Log::Warning("[MemoryManager] {}", reason);
+  wasAggressiveModeAutoEnabled = true;
+  SetAggressiveMode(true);
 }
 
 void MemoryManager::HandleEmergency() {
@@ -117,6 +127,7 @@ void MemoryManager::HandleEmergency() {
                emergencyThreshold);
   if (++emergencies >= MaxEmergencies)
     Log::Error("[MemoryManager] CRITICAL: {} emergency cleanups! Memory leak likely.", emergencies);
+  AutoEnableAggressiveMode("Auto-enabling aggressive mode due to critical memory.");
   Clean("Emergency");
 }
 
@@ -127,14 +138,20 @@ void MemoryManager::CheckSystem() {
   Clean("Emergency");
 }
 
-void MemoryManager::CheckGrowth() const {
-  if (history.size() <= GrowthSpan) return;
-  const MemorySnapshot& then = history[history.size() - 1 - GrowthSpan];
-  const double minutes = (history.back().time - then.time) / 60;
-  const double rate = static_cast<double>(history.back().used - then.used) / minutes;
-  if (rate <= memoryGrowthWarningThreshold) return;
-  Log::Warning("[MemoryManager] High memory growth: {:.1f}MB/min (threshold: {}MB/min). Possible leak!", rate,
+void MemoryManager::CheckGrowth() {
+  const float growth = GetGrowth();
+  growingChecks = growth > memoryGrowthWarningThreshold ? growingChecks + 1 : 0;
+  if (growingChecks == 0 || growingChecks % LongGrowth != 0) return;
+  Log::Warning("[MemoryManager] High memory growth: {:.1f}MB/min (threshold: {}MB/min). Possible leak!", growth,
                memoryGrowthWarningThreshold);
+}
+
+// MB a minute.
+float MemoryManager::GetGrowth() const {
+  if (history.size() <= GrowthSpan) return 0;
+  const MemorySnapshot& then = history[history.size() - 1 - GrowthSpan];
+  return static_cast<float>(static_cast<double>(history.back().used - then.used) / (history.back().time - then.time) *
+                            60);
 }
 
 float MemoryManager::GetMemoryPressure() const {

@@ -24,11 +24,15 @@ class MemoryManager final : public Engine::Single<MemoryManager> {
   std::int64_t emergencyThreshold = 0;
   // MB. One comes at once as well when the whole computer has less left than this.
   std::int64_t lowMemoryThreshold = 0;
-  // MB a minute. Faster growth is told in the log.
+  // MB a minute. Faster growth is told in the log when it goes on and on: a new screen and a full table aren't leaks.
   float memoryGrowthWarningThreshold = 20;
+  // The thresholds follow from the computer's memory; otherwise these two hold on every computer.
+  bool useAdaptiveThresholds = true;
+  std::int64_t manualAutoAggressiveThreshold = 1024;
+  std::int64_t manualEmergencyThreshold = 1536;
 
   static void EnsureExists();
-  // For a computer with so many MB.
+  // For a computer with so many MB. To be called again when one of the choices above has changed.
   void SetThresholds(std::int64_t systemMemory);
 
   void ForceCleanup() { Clean("Manual"); }
@@ -64,15 +68,19 @@ class MemoryManager final : public Engine::Single<MemoryManager> {
   void Check();
   void CheckPressure();
   void CheckSystem();
-  void CheckGrowth() const;
+  void CheckGrowth();
+  float GetGrowth() const;
+  void AutoEnableAggressiveMode(const std::string& reason);
   void HandleEmergency();
   void Clean(const std::string& context);
 
   bool isAggressive = false;
-  // Who switches it off again means it.
+  // Who switches it off again means it, until there is an emergency.
   bool wasAggressiveModeAutoEnabled = false;
   int emergencies = 0;
   bool isSystemShort = false;
+  // In a row.
+  int growingChecks = 0;
   float lastPressure = 0;
   double lastCleanup = 0;
   // The oldest first.

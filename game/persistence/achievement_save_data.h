@@ -19,6 +19,8 @@ struct AchievementSaveData : Engine::SavedRecord {
 
   // Nothing while there is none.
   const AchievementProgress* GetProgress(std::string_view achievementID) const;
+  // Tells a newer version of the game who has written last.
+  void Validate() { saveVersion = 1; }
   // What is unlocked stays so.
   void SetProgress(const AchievementProgress& progress);
 };

@@ -62,8 +62,9 @@ void SaveSystem::ClearViewedTutorials() {
   tutorials.Update([](TutorialSaveData& data) { data.viewedTutorialIDs.clear(); });
 }
 
+// A golden shop gilds every kind; those that are golden nowhere else don't count.
 void SaveSystem::MarkAsSeen(const DiceFaceInstance& face) {
-  if (face.IsGold()) MarkGoldFaceAsDiscovered(face.FaceData().GetFaceID());
+  if (face.IsGold() && face.FaceData().canBeGold) MarkGoldFaceAsDiscovered(face.FaceData().GetFaceID());
 }
 
 void SaveSystem::MarkGoldFaceAsDiscovered(const std::string& faceID) {

@@ -35,6 +35,9 @@ class SaveSystem final : public Engine::Single<SaveSystem> {
   // The first time that a face is seen in gold.
   Engine::Event<> OnGoldFaceDiscovered;
 
+  // How often each face has landed in the present run, or in the last one. The only thing here that isn't saved.
+  FaceUsageCounts sessionFaceUsage;
+
   // Returns when everything is on the disk.
   void SaveAllData();
   Engine::Event<> OnDataSaved;

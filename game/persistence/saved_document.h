@@ -22,7 +22,7 @@ class SavedDocument {
 
   // The title is for the player: "Statistics".
   SavedDocument(const std::string& title, const std::string& name)
-      : file(title, Engine::UserFolder() / name, &AddsUp), record(Parse(file.Read(), Record())), inFile(record) {}
+      : file(title, Engine::UserFolder() / name, &MakesSense), record(Parse(file.Read(), Record())), inFile(record) {}
 
   const Record& Get() const { return record; }
 
@@ -47,21 +47,14 @@ class SavedDocument {
   }
 
  private:
-  static bool AddsUp(const Engine::SavedRecord::Json& json) {
-    Record read;
-    read.Read(json);
-    Engine::SavedRecord::Json written;
-    read.Write(written);
-    return Engine::SavedRecord::AddsUp(json, written);
-  }
+  static bool MakesSense(const Engine::SavedRecord::Json& json) { return Record().Read(json); }
 
-  // An empty file tells nothing about a player of whom something is known already.
-  static Record Parse(const Engine::SavedRecord::Json& json, const Record& known) {
+  // What the file doesn't tell stays as it is known.
+  static Record Parse(const Engine::SavedRecord::Json& json, Record known) {
     if (json.empty()) return known;
-    Record read;
-    read.Read(json);
-    if constexpr (requires { read.Validate(); }) read.Validate();
-    return read;
+    known.Read(json);
+    if constexpr (requires { known.Validate(); }) known.Validate();
+    return known;
   }
 
   // Runs beside the game, which leaves `sent` and `inFile` alone meanwhile.

@@ -1,8 +1,6 @@
 #include "game/profiles/dice_profile.h"
 
-#include "engine/base/log.h"
 #include "engine/sprites/icons.h"
-#include "engine/storage/content_file.h"
 #include "game/persistence/save_system.h"
 #include "game/services/achievement_database.h"
 #include "game/services/achievement_manager.h"
@@ -23,9 +21,7 @@ std::string DiceProfile::GetEffectSummary() const {
 
 const DiceProfilePool& DiceProfilePool::Instance() {
   static const DiceProfilePool pool = [] {
-    DiceProfilePool loaded;
-    Engine::ReadContent("profiles.json", loaded);
-    for (const std::string& fault : loaded.Validate()) Engine::Log::Error("[Content] profiles.json: {}", fault);
+    auto loaded = Engine::LoadContent<DiceProfilePool>("profiles.json");
     // The game must be playable all the same.
     if (loaded.profiles.empty()) loaded.profiles.emplace_back();
     return loaded;
@@ -33,21 +29,19 @@ const DiceProfilePool& DiceProfilePool::Instance() {
   return pool;
 }
 
-std::vector<std::string> DiceProfilePool::Validate() const {
-  std::vector<std::string> faults;
-  std::set<std::string> ids;
-  const auto add = [&faults](const DiceProfile& profile, std::string_view fault) {
-    faults.push_back(fmt::format("{}: {}", profile.profileID, fault));
-  };
+Engine::ContentFaults DiceProfilePool::Validate() const {
+  Engine::ContentFaults faults = Engine::CheckIdentifiers(profiles, &DiceProfile::profileID, "profileID");
   if (profiles.empty() || profiles[0].isLocked) faults.emplace_back("profiles: the first one must be open");
-  for (const DiceProfile& profile : profiles) {
-    if (profile.profileID.empty() || !ids.insert(profile.profileID).second)
-      add(profile, "profileID: missing or used twice");
-    if (!Engine::HasIcon(profile.menuIcon)) add(profile, "menuIcon: doesn't exist");
+  for (size_t index = 0; index < profiles.size(); ++index) {
+    const DiceProfile& profile = profiles[index];
+    const auto add = [&](std::string_view fault) {
+      faults.push_back(fmt::format("{}: {}", Engine::EntryName(profile.profileID, index), fault));
+    };
+    if (!Engine::HasIcon(profile.menuIcon)) add("menuIcon: doesn't exist");
     const auto& achievements = AchievementDatabase::Instance().achievements;
     const std::string& key = profile.unlockAchievement;
     if (!key.empty() && std::ranges::count(achievements, key, &AchievementData::achievementID) == 0)
-      add(profile, "unlockAchievement: doesn't exist");
+      add("unlockAchievement: doesn't exist");
   }
   return faults;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/storage/content_file.h"
 #include "game/look/die_look.h"
 #include "game/profiles/die_effect.h"
 
@@ -42,7 +43,7 @@ class DiceProfilePool final : public Engine::Record {
   std::vector<DiceProfile> profiles = Bind(&profiles, "profiles");
 
   // What is wrong, one line a fault.
-  std::vector<std::string> Validate() const;
+  Engine::ContentFaults Validate() const;
 };
 
 }  // namespace DiceGame

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/storage/record.h"
+#include "engine/storage/content_file.h"
 
 namespace DiceGame {
 
@@ -39,6 +39,9 @@ class VigPool final : public Engine::Record {
 
   // From the lowest up, beginning with level 0.
   std::vector<VigData> levels = Bind(&levels, "levels");
+
+  // What is wrong, one line a fault.
+  Engine::ContentFaults Validate() const;
 };
 
 }  // namespace DiceGame

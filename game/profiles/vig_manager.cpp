@@ -15,10 +15,11 @@ constexpr const char* SelectedKey = "SelectedVig";
 
 void VigManager::Created() {
   const std::string saved = Preferences::Current().GetText(SelectedKey);
-  for (const VigData& level : GetOpenLevels(DiceProfileManager::Instance().GetCurrentProfile()))
+  // Whether it is open depends on the dice, which the menu knows before it starts a run.
+  for (const VigData& level : VigPool::Instance().levels)
     if (level.vigID == saved) currentVig = level;
   if (!saved.empty() && currentVig.vigID != saved)
-    Engine::Log::Info("[VigManager] Saved Vig '{}' not found among the open ones! Using default.", saved);
+    Engine::Log::Info("[VigManager] Saved Vig '{}' not found! Using default.", saved);
 }
 
 std::vector<VigData> VigManager::GetOpenLevels(const DiceProfile& profile) const {

@@ -8,12 +8,12 @@
 namespace DiceGame {
 
 // What a tutorial may wait for.
-enum class PlayerAction { None, ClickFace, ClickSubmit, PurchaseFace, OpenPlacement, PlaceFace, ViewLayout };
+enum class PlayerAction { None, ClickFace, ClickSubmit, PurchaseFace, PlaceFace, ViewLayout };
 
 // As content/ names them.
 inline std::span<const std::string_view> NamesOf(PlayerAction) {
-  static constexpr std::string_view names[] = {"none",           "click_face", "click_submit", "purchase_face",
-                                               "open_placement", "place_face", "view_layout"};
+  static constexpr std::string_view names[] = {"none",          "click_face", "click_submit",
+                                               "purchase_face", "place_face", "view_layout"};
   return names;
 }
 

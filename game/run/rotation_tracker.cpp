@@ -26,7 +26,7 @@ void RotationTracker::ResetForNewTurn() {
 void RotationTracker::RecordOriginalLanding(DiceInstanceData* die, int sideIndex) {
   if (!die || !IsSide(sideIndex)) return;
   Turn& turn = Of(die);
-  turn.landed = sideIndex;
+  turn.fallen = sideIndex;
   turn.picked = NoSide;
 }
 
@@ -72,12 +72,12 @@ std::vector<DiceInstanceData*> RotationTracker::GetRotatedDiceList() const {
 
 bool RotationTracker::DidDiceLandOnFaceNaturally(const DiceInstanceData* die, int sideIndex) const {
   const Turn* turn = Find(die);
-  return turn && turn->landed != NoSide && turn->landed == sideIndex;
+  return turn && turn->fallen != NoSide && turn->fallen == sideIndex;
 }
 
 bool RotationTracker::Turn::WillBeRotated() const {
   if (!dice) return false;
-  return isRotated || (picked != NoSide && landed != NoSide && picked != landed);
+  return isRotated || (picked != NoSide && fallen != NoSide && picked != fallen);
 }
 
 const RotationTracker::Turn* RotationTracker::Find(const DiceInstanceData* die) const {

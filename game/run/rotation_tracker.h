@@ -9,8 +9,8 @@ namespace DiceGame {
 
 class DiceInstanceData;
 
-// What happened to each die this turn: the side it landed on, the side the player has picked on it, and whether he
-// has turned it.
+// What happened to each die this turn: the side it fell on, the side the player has picked on it, and whether he has
+// turned it. A face lands only when its side is handed in, however it came to lie up.
 class RotationTracker : public Engine::Single<RotationTracker> {
  public:
   static constexpr int NoSide = -1;
@@ -24,7 +24,7 @@ class RotationTracker : public Engine::Single<RotationTracker> {
 
   int GetPickedSide(const DiceInstanceData* die) const;
   bool WasDiceRotated(const DiceInstanceData* die) const;
-  // Already turned, or to be turned because another side than the landed one is picked.
+  // Already turned, or to be turned because another side than the fallen one is picked.
   bool WillDiceBeRotated(const DiceInstanceData* die) const;
   // Dice that were turned or will be.
   int GetTotalRotationCount() const;
@@ -44,7 +44,7 @@ class RotationTracker : public Engine::Single<RotationTracker> {
  private:
   struct Turn {
     Engine::Ref<DiceInstanceData> dice;
-    int landed = NoSide;
+    int fallen = NoSide;
     int picked = NoSide;
     bool isRotated = false;
     bool WillBeRotated() const;

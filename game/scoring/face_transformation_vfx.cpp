@@ -1,6 +1,8 @@
 #include "game/scoring/face_transformation_vfx.h"
 
+#include "engine/objects/world.h"
 #include "engine/sound/clip.h"
+#include "engine/time/tween.h"
 #include "game/dice/dice_face_renderer.h"
 #include "game/faces/face_charged_state_manager.h"
 #include "game/presentation/sound_manager.h"
@@ -17,6 +19,7 @@ constexpr Color EvolutionFlash{1.4f, 0.47f, 0.02f, 1};
 constexpr Color DestructionFlash{1.4f, 0.62f, 0.18f, 1};
 // Seconds.
 constexpr float EvolutionDuration = 0.8f, DestructionDuration = 0.6f;
+constexpr float SecondsBetweenSounds = 0.07f;
 
 void Flash(DiceInstanceData& die, int sideIndex, Color color, float seconds) {
   if (auto* faces = die.GetObject().GetInChildren<DiceFaceRenderer>()) faces->Flash(sideIndex, color, seconds);
@@ -26,12 +29,18 @@ void Flash(DiceInstanceData& die, int sideIndex, Color color, float seconds) {
 
 void FaceTransformationVFX::PlayEvolutionEffect(DiceInstanceData& die, int sideIndex) {
   Flash(die, sideIndex, EvolutionFlash, EvolutionDuration);
-  Play(&SoundManager::PlayFaceEvolutionSound);
+  PlayInTurn(&SoundManager::PlayFaceEvolutionSound);
 }
 
 void FaceTransformationVFX::PlayDestructionEffect(DiceInstanceData& die, int sideIndex) {
   Flash(die, sideIndex, DestructionFlash, DestructionDuration);
-  Play(&SoundManager::PlayFaceBreakSound);
+  PlayInTurn(&SoundManager::PlayFaceBreakSound);
+}
+
+void FaceTransformationVFX::PlayInTurn(void (SoundManager::*sound)()) {
+  const double now = World::Current().GameClock().now;
+  lastSound = std::max(lastSound, now) + SecondsBetweenSounds;
+  Sequence(this).AppendPause(static_cast<float>(lastSound - now)).AppendCall([sound] { Play(sound); });
 }
 
 void FaceTransformationVFX::Activated() {

@@ -5,6 +5,8 @@
 
 namespace DiceGame {
 
+class SoundManager;
+
 // Flashes the side of a die whose face evolves or breaks, and lets it be heard, as well as a face that gets charged.
 class FaceTransformationVFX : public Engine::Single<FaceTransformationVFX> {
  public:
@@ -13,6 +15,12 @@ class FaceTransformationVFX : public Engine::Single<FaceTransformationVFX> {
   void PlayDestructionEffect(DiceInstanceData& die, int sideIndex);
 
   void Activated() override;
+
+ private:
+  // Faces that change in the same moment are heard one after the other: all at once they would drown the roll's total.
+  void PlayInTurn(void (SoundManager::*sound)());
+
+  double lastSound = 0;
 };
 
 }  // namespace DiceGame

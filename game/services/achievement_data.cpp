@@ -53,11 +53,6 @@ std::span<const std::string_view> NamesOf(AchievementDifficulty) {
   return names;
 }
 
-std::string_view GetIconForDifficulty(AchievementDifficulty difficulty) {
-  static constexpr std::array<std::string_view, 5> icons{"rank-1", "rank-2", "rank-3", "trophy", "laurel-crown"};
-  return icons.at(static_cast<size_t>(difficulty));
-}
-
 std::span<const std::string_view> NamesOf(AchievementType) {
   static const auto names = [] {
     std::array<std::string_view, Infos.size()> all;
@@ -87,7 +82,6 @@ std::string AchievementData::GetObjectiveTextWithProgress(int currentProgress) c
 }
 
 std::string AchievementData::FindFault() const {
-  if (achievementID.empty()) return "achievementID: missing";
   if (!Engine::HasIcon(icon)) return fmt::format("icon: \"{}\" doesn't exist", icon);
   if (type == AchievementType::UseEffect) return "type: nothing reports UseEffect";
   if ((type == AchievementType::Custom) == customKey.empty())

@@ -8,8 +8,6 @@ namespace DiceGame {
 
 enum class AchievementDifficulty { Tier1, Tier2, Tier3, Tier4, Tier5 };
 std::span<const std::string_view> NamesOf(AchievementDifficulty);
-// The picture of a tier.
-std::string_view GetIconForDifficulty(AchievementDifficulty difficulty);
 
 // What is measured. Totals only ever count up, over all runs; of all else the best counts.
 enum class AchievementType {

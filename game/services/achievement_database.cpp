@@ -1,31 +1,29 @@
 #include "game/services/achievement_database.h"
 
-#include <fmt/format.h>
-
-#include "engine/base/log.h"
-#include "engine/storage/content_file.h"
+#include "engine/sprites/icons.h"
 
 namespace DiceGame {
 
 const AchievementDatabase& AchievementDatabase::Instance() {
-  static const AchievementDatabase database = [] {
-    AchievementDatabase loaded;
-    Engine::ReadContent("achievements.json", loaded);
-    for (const std::string& fault : loaded.Validate()) Engine::Log::Error("[Content] achievements.json: {}", fault);
-    return loaded;
-  }();
+  static const auto database = Engine::LoadContent<AchievementDatabase>("achievements.json");
   return database;
 }
 
-std::vector<std::string> AchievementDatabase::Validate() const {
-  std::vector<std::string> faults;
-  std::set<std::string> ids;
-  for (const AchievementData& achievement : achievements) {
-    const std::string fault = achievement.FindFault();
-    if (!fault.empty()) faults.push_back(fmt::format("{}: {}", achievement.achievementID, fault));
-    if (!ids.insert(achievement.achievementID).second)
-      faults.push_back(fmt::format("{}: achievementID: used twice", achievement.achievementID));
-  }
+const std::string& AchievementDatabase::GetIconOf(const AchievementData& achievement) const {
+  const auto difficulty = static_cast<size_t>(achievement.difficulty);
+  const bool hasOne = difficulty < difficultyIcons.size() && !difficultyIcons[difficulty].empty();
+  return hasOne ? difficultyIcons[difficulty] : achievement.icon;
+}
+
+Engine::ContentFaults AchievementDatabase::Validate() const {
+  Engine::ContentFaults faults =
+      Engine::CheckIdentifiers(achievements, &AchievementData::achievementID, "achievementID");
+  for (const std::string& icon : difficultyIcons)
+    if (!icon.empty() && !Engine::HasIcon(icon))
+      faults.push_back(fmt::format("difficultyIcons: \"{}\" doesn't exist", icon));
+  for (size_t index = 0; index < achievements.size(); ++index)
+    if (const std::string fault = achievements[index].FindFault(); !fault.empty())
+      faults.push_back(fmt::format("{}: {}", Engine::EntryName(achievements[index].achievementID, index), fault));
   return faults;
 }
 

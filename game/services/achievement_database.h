@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/storage/content_file.h"
 #include "game/services/achievement_data.h"
 
 namespace DiceGame {
@@ -11,9 +12,13 @@ class AchievementDatabase final : public Engine::Record {
   static const AchievementDatabase& Instance();
 
   std::vector<AchievementData> achievements = Bind(&achievements, "achievements");
+  // The picture of each difficulty, from the lowest up. Where there is none, achievements show their own.
+  std::vector<std::string> difficultyIcons = Bind(&difficultyIcons, "difficultyIcons");
+
+  const std::string& GetIconOf(const AchievementData& achievement) const;
 
   // What is wrong, one line a fault.
-  std::vector<std::string> Validate() const;
+  Engine::ContentFaults Validate() const;
 };
 
 }  // namespace DiceGame

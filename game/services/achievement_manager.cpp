@@ -16,9 +16,6 @@ std::int64_t SecondsSince1970() {
   return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
-// The rarer ones turn up in gold so seldom that no life would be long enough.
-bool CountsForMidas(const DiceFaceData& face) { return face.canBeGold && face.rarity == FaceRarity::Common; }
-
 }  // namespace
 
 void AchievementManager::Created() {
@@ -35,7 +32,7 @@ void AchievementManager::CountGoldFaces() {
   TriggerCustom("strike_gold", found);
   TriggerCustom("gold_collector", found);
   const bool isMissingOne = std::ranges::any_of(DiceFaceDatabase::Instance().GetAllFaces(), [&](const auto* face) {
-    return CountsForMidas(*face) && !stats.IsGoldFaceDiscovered(face->GetFaceID());
+    return face->canBeGold && !stats.IsGoldFaceDiscovered(face->GetFaceID());
   });
   if (found > 0 && !isMissingOne) TriggerCustom("midas_touch");
 }

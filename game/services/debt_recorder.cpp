@@ -41,13 +41,10 @@ void ReportDebt(Count round) {
   const DebtTally& debt = Now().run.debt;
   if (round == 1) Achievements().TriggerCustom("lightning_fast");
   if (round == 4) Achievements().TriggerCustom("perfect_timing");
-  // At the first table nobody has much to spend: thrift would come by itself, and so would few dice.
-  if (LoanSharkSystem::Instance().GetCurrentTable() > 1) {
-    if (debt.diceCount == 2) Achievements().TriggerCustom("minimalist");
-    if (debt.pipsSpent == 1) Achievements().TriggerCustom("efficient");
-    if (debt.pipsSpent == 0) Achievements().TriggerCustom("frugal");
-    if (debt.facesPurchased == 0) Achievements().TriggerCustom("no_shop_purchases");
-  }
+  if (debt.diceCount == 2) Achievements().TriggerCustom("minimalist");
+  if (debt.pipsSpent == 1) Achievements().TriggerCustom("efficient");
+  if (debt.pipsSpent == 0) Achievements().TriggerCustom("frugal");
+  if (debt.facesPurchased == 0) Achievements().TriggerCustom("no_shop_purchases");
   Achievements().CheckAchievements(CompleteDebt, Now().totalDebtsCompleted);
   if (round <= 2) Achievements().CheckAchievements(CompleteDebtEarly, 1);
   Achievements().CheckAchievements(SurviveBossRound, Now().totalCollectorDebtsCompleted);

@@ -42,6 +42,7 @@ void StatsCollector::Created() {
 }
 
 void StatsCollector::Started() {
+  SaveSystem::Instance().sessionFaceUsage.clear();
   Update([profile = diceProfileID](Stats& stats) {
     stats.run.session = {};
     ++stats.totalGameSessions;
@@ -121,9 +122,9 @@ void StatsCollector::HandleDiceSettled(RollResults results) {
 
   const bool hasEmptySide = std::ranges::any_of(results, [](const auto& result) { return !result.landedFace; });
   if (dice < 2 || hasEmptySide) return;
+  // As they are printed: gold and what they have gained count for nothing.
   std::set<int> values;
-  for (const DiceRollResult& result : results)
-    values.insert(result.landedFace->GetEffectiveCoinValue(result.faceInstance.get()));
+  for (const DiceRollResult& result : results) values.insert(result.landedFace->coinValue);
   if (values.size() == 1) Achievements().CheckAchievements(RollAllSameValue, 1);
   if (values.size() == results.size()) Achievements().CheckAchievements(RollAllDifferent, 1);
 }
@@ -139,7 +140,7 @@ void StatsCollector::HandleTurnComplete() {
 void StatsCollector::HandleFaceLanded(const DiceRollResult& result, RollResults allResults) {
   const std::string& faceID = result.landedFace->GetFaceID();
   if (!pipsBeforeFaces) pipsBeforeFaces = CurrencySystem::Instance().GetCurrentPips();
-  ++EntryOf(landings, faceID).count;
+  ++EntryOf(SaveSystem::Instance().sessionFaceUsage, faceID).count;
   Update([faceID, profile = diceProfileID](Stats& stats) {
     ++EntryOf(stats.globalFaceUsageCounts, faceID).count;
     if (!profile.empty()) ++EntryOf(EntryOf(stats.diceFaceUsageCounts, profile).faceUsageCounts, faceID).count;

@@ -14,7 +14,9 @@ class StatsCollector final : public Engine::Single<StatsCollector> {
   std::string diceProfileID;
 
   // The faces that have landed most often in this run, most used first.
-  FaceUsageCounts GetMostUsedFaces(size_t count) const { return DiceGame::GetMostUsedFaces(landings, count); }
+  static FaceUsageCounts GetMostUsedFaces(size_t count) {
+    return DiceGame::GetMostUsedFaces(SaveSystem::Instance().sessionFaceUsage, count);
+  }
 
   // The run was lost or won; one that was won may go on, and end once more. One that the player just leaves sets no
   // record.
@@ -36,8 +38,6 @@ class StatsCollector final : public Engine::Single<StatsCollector> {
   void CountEffect(const DiceRollResult& result, RollResults allResults);
   void HandleFaceApplied(const DiceFaceInstance& face, const DiceInstanceData& die);
 
-  // Of this run.
-  FaceUsageCounts landings;
   // Set while the faces of a scored roll have their turn.
   std::optional<int> pipsBeforeFaces;
   bool isNewHighScore = false;

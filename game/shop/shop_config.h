@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/storage/record.h"
+#include "engine/storage/content_file.h"
 #include "game/faces/face_rarity.h"
 
 namespace DiceGame {
@@ -15,6 +15,8 @@ class RarityWeights final : public Engine::Record {
   float epic = Bind(&epic, "Epic", 2, Engine::Between(0, 100));
   float legendary = Bind(&legendary, "Legendary", 0.5f, Engine::Between(0, 100));
   float mythic = Bind(&mythic, "Mythic", 0.075f, Engine::Between(0, 100));
+
+  bool AreAllZero() const { return common + rare + epic + legendary + mythic == 0; }
 };
 
 // What the shop sells, and its prices in pips before any rule bends them: content/shop.json. The defaults serve where
@@ -47,6 +49,9 @@ class ShopConfig final : public Engine::Record {
   // The first extra die; each one doubles the price of the next.
   int baseDiceCost = Bind(&baseDiceCost, "baseDiceCost", 12, Engine::Between(0, 1e6));
   int maxExtraDice = Bind(&maxExtraDice, "maxExtraDice", 3, Engine::Between(0, 10));
+
+  // What is wrong, one line a fault.
+  Engine::ContentFaults Validate() const;
 };
 
 }  // namespace DiceGame

@@ -84,7 +84,7 @@ std::vector<FaceInstancePtr> DrawShopOffers(const ShopWishes& wishes) {
   FaceList faces = DrawByWeight(CountDrawnOffers(static_cast<int>(wished.size()), extraItems), wished);
   // Who names a rarity gets whatever has it, also under the counter.
   for (std::optional<FaceRarity> rarity : wishes.extraItems)
-    if (faces.size() + wished.size() < MaxShopOffers) AddRandomFace(wished, rarity, rarity.has_value(), faces);
+    if (faces.size() + wished.size() < MaxShopOffers) AddRandomFace(faces, rarity, rarity.has_value(), wished);
   faces.insert(faces.end(), wished.begin(), wished.end());
 
   std::vector<FaceInstancePtr> offers;

@@ -16,8 +16,6 @@ namespace DiceGame {
 struct TrickText {
   std::string name{};
   std::string description{};
-  // Such as "Until this debt is over".
-  std::string end{};
   Engine::Color color{};
 };
 

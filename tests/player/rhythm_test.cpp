@@ -76,6 +76,21 @@ TEST(Rhythm, TheMusicStepsBackForAPaidDebtButNotForTheMenu) {
   });
 }
 
+TEST(Rhythm, OnlyAPaidDebtSoundsPaidAndTheNextOneWaitsForItsNotes) {
+  Player player;
+  player.Play({{"steps", Json::parse(R"([{ "set": { "rounds": 1, "coins": 100 } }, { "roll": [0, 0, 0] }])")}});
+  auto& sounds = player.World().Create("Sounds").Add<SoundManager>();
+  auto count = [&](auto* clip) { return std::ranges::count(sounds.Voices(), clip, &Engine::Voice::GetClip); };
+  EXPECT_EQ(Engine::ClickControl("Continue"), "");
+  player.RunUntil("the debt is paid", [&] { return count(sounds.debtClearedSound) == 1; });
+  EXPECT_EQ(count(sounds.debtActiveSound), 0);
+  player.RunUntil("the next one is due", [&] { return count(sounds.debtActiveSound) == 1; });
+  for (const char* button : {"Skip", "Take Pips"})
+    player.RunUntil(button, [&] { return Engine::ClickControl(button).empty(); });
+  player.RunUntil("the collector comes", [&] { return count(sounds.bossRoundSound) == 1; });
+  EXPECT_EQ(count(sounds.debtClearedSound), 1);
+}
+
 TEST(Rhythm, AClickBesideATipIsHeard) {
   Player player;
   player.Play(

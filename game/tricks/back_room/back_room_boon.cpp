@@ -6,7 +6,7 @@
 
 namespace DiceGame {
 
-BackRoomBoon::BackRoomBoon(std::string end) : Trick(RuleSource::Boon, {.end = std::move(end), .color = Look::Good}) {
+BackRoomBoon::BackRoomBoon() : Trick(RuleSource::Boon, {.color = Look::Good}) {
   text.name = Bind(&text.name, "boonName", "Special Deal");
   text.description = Bind(&text.description, "description", "A special offer from the loan shark.");
 }

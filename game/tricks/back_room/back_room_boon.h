@@ -28,7 +28,7 @@ class BackRoomBoon : public Trick {
   virtual const DiceFaceData* DrawFace() const { return nullptr; }
 
  protected:
-  explicit BackRoomBoon(std::string end = "");
+  BackRoomBoon();
 };
 
 // What content says of a boon.

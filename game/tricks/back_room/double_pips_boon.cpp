@@ -7,8 +7,6 @@ namespace DiceGame {
 // Every gain of pips is doubled until a debt is over.
 class DoublePipsBoon final : public BackRoomBoon {
  public:
-  DoublePipsBoon() : BackRoomBoon("Until this debt is over") {}
-
   int Change(Amount amount, int value) const override {
     return amount == Amount::Pips ? Engine::SaturatingAdd(value, value) : value;
   }

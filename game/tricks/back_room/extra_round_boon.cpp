@@ -6,8 +6,6 @@ namespace DiceGame {
 // The next debt that starts grants one more round.
 class ExtraRoundBoon final : public BackRoomBoon {
  public:
-  ExtraRoundBoon() : BackRoomBoon("For the next debt") {}
-
   int Change(Amount amount, int value) const override { return amount == Amount::Rounds ? value + 1 : value; }
 
   void Activated() override {

@@ -16,7 +16,6 @@ class NextShopBoon : public BackRoomBoon {
   }
 
  protected:
-  NextShopBoon() : BackRoomBoon("For the next shop") {}
   virtual void AddWish(ShopWishes& wishes) const = 0;
 };
 

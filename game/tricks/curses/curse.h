@@ -14,8 +14,7 @@ class Curse : public Trick {
   std::string curseIcon = Bind(&curseIcon, "curseIcon");
 
  protected:
-  Curse(std::string name, Engine::Color color)
-      : Trick(RuleSource::Curse, {.name = std::move(name), .end = "Until this table is done", .color = color}) {}
+  Curse(std::string name, Engine::Color color) : Trick(RuleSource::Curse, {.name = std::move(name), .color = color}) {}
 };
 
 // What content says of a curse.

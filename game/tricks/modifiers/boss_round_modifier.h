@@ -16,8 +16,7 @@ class BossRoundModifier : public Trick {
   std::string GetLocked() const override;
 
  protected:
-  explicit BossRoundModifier(std::string name)
-      : Trick(RuleSource::BossModifier, {.name = std::move(name), .end = "Until this debt is over"}) {
+  explicit BossRoundModifier(std::string name) : Trick(RuleSource::BossModifier, {.name = std::move(name)}) {
     // The shark's tie and the notice on the table have it.
     Bind(&text.color, "modifierColor");
   }

@@ -1,11 +1,11 @@
 #include "game/ui/achievements/achievement_item_ui.h"
 
-#include "engine/base/numbers.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
+#include "game/services/achievement_database.h"
 #include "game/services/achievement_manager.h"
 
 namespace DiceGame {
@@ -45,6 +45,8 @@ void AchievementItemUI::Created() {
   progressBarContainer = &AddWidget<Image>(texts, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {0, 8}, {-132, 10}},
                                            Look::BarFill(), Look::PanelEdge);
   progressBar = &AddWidget<Image>(*progressBarContainer, "Bar", Place::Fill(), Look::BarFill(), Look::Coins);
+  unlockedBadge =
+      &AddWidget<Image>(texts, "Unlocked", Place::At({0, 0}, {0, 0}, Vec2(28)), Icon("check-mark"), Look::Coins);
   row.OnEnter.Subscribe(this, [this] { Hover(true); });
   row.OnExit.Subscribe(this, [this] { Hover(false); });
 }
@@ -54,13 +56,14 @@ void AchievementItemUI::Setup(const AchievementData& achievement) {
   const bool isUnlocked = manager.IsUnlocked(achievement.GetID());
   const auto [current, target] = manager.GetProgress(achievement.GetID());
   Get<Image>()->SetSprite(isUnlocked ? Look::Panel(Look::Coins) : Look::Panel());
-  iconImage->SetSprite(Icon(std::string(GetIconForDifficulty(achievement.difficulty))));
+  iconImage->SetSprite(Icon(AchievementDatabase::Instance().GetIconOf(achievement)));
   iconImage->SetTint(isUnlocked ? Look::Coins : Look::QuietText);
   titleText->SetText(achievement.GetTitle(isUnlocked));
   titleText->SetColor(isUnlocked ? Look::Coins : Look::Text);
   descriptionText->SetText(achievement.GetDescription(isUnlocked));
   descriptionText->SetColor(isUnlocked ? Look::Text : Look::QuietText);
-  progressText->SetText(fmt::format("{}/{}", WithThousands(current), WithThousands(target)));
+  progressText->SetText(fmt::format("{}/{}", current, target));
+  unlockedBadge->GetObject().SetActive(isUnlocked);
   progressBarContainer->GetObject().SetActive(!isUnlocked);
   progressBar->SetFill(static_cast<float>(current) / static_cast<float>(target));
 }

@@ -26,6 +26,7 @@ class AchievementItemUI final : public Engine::Component {
   Engine::Label* titleText = nullptr;
   Engine::Label* descriptionText = nullptr;
   Engine::Label* progressText = nullptr;
+  Engine::Image* unlockedBadge = nullptr;
   Engine::Image* progressBarContainer = nullptr;
   Engine::Image* progressBar = nullptr;
   Engine::Tween hovering;

@@ -12,18 +12,17 @@ using namespace Engine;
 
 namespace {
 
-constexpr int HighestLevel = 4;
-
-// The higher, the hotter.
+// The higher, the hotter, up to the last one.
 Color ColorOf(int level) {
-  static const Color colors[] = {Color::FromHex(0xFFFFFF), Color::FromHex(0xFFDD88), Color::FromHex(0xFFAA55),
+  static const std::array colors{Color::FromHex(0xFFFFFF), Color::FromHex(0xFFDD88), Color::FromHex(0xFFAA55),
                                  Color::FromHex(0xFF6633), Color::FromHex(0xFF0000)};
-  return colors[std::clamp(level, 0, HighestLevel)];
+  return colors[std::min<size_t>(level, colors.size() - 1)];
 }
 
 std::string MarksFor(int highestCompleted) {
   std::string marks;
-  for (int level = 1; level <= HighestLevel; ++level) marks += highestCompleted >= level ? "●" : "○";
+  for (const VigData& vig : VigPool::Instance().levels)
+    if (vig.vigLevel > 0) marks += highestCompleted >= vig.vigLevel ? "●" : "○";
   return marks;
 }
 

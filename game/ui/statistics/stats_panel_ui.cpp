@@ -1,5 +1,6 @@
 #include "game/ui/statistics/stats_panel_ui.h"
 
+#include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
@@ -9,6 +10,7 @@
 #include "game/look/look.h"
 #include "game/persistence/save_system.h"
 #include "game/profiles/dice_profile_manager.h"
+#include "game/services/records_report.h"
 
 namespace DiceGame {
 
@@ -21,19 +23,16 @@ constexpr float UpperHeight = 470;
 constexpr float Gap = 28;
 constexpr float LeftWidth = 1010;
 constexpr float Padding = 40;
+// Above the first line of the dice and below the last one.
+constexpr float Edge = 20;
+constexpr float LineHeight = 54;
+// More sets of dice are scrolled to.
+constexpr size_t MostLines = 5;
 
 Count TotalWins(const GameStatsSaveData& stats) {
   Count wins = 0;
   for (const DiceProfileStatsEntry& entry : stats.diceProfileStats) wins += entry.stats.gamesWon;
   return wins;
-}
-
-// Also one that was lost at.
-Count HighestTable(const GameStatsSaveData& stats) {
-  Count table = stats.highestTableReached;
-  for (const DiceProfileStatsEntry& entry : stats.diceProfileStats)
-    table = std::max<Count>(table, entry.stats.bestTableReached);
-  return table;
 }
 
 // The name is quiet, the figure isn't.
@@ -42,10 +41,18 @@ std::string Figure(std::string_view name, std::string_view value) {
 }
 std::string Figure(std::string_view name, Count value) { return Figure(name, WithThousands(value)); }
 
-std::string DiceText(const std::string& name, const DiceProfileStats& stats) {
-  return fmt::format("<b>{}</b>: {} {}, {}% win rate, Best: Table {}, Best Score: {}", name, stats.gamesPlayed,
-                     stats.gamesPlayed == 1 ? "game" : "games", Fixed(stats.GetWinRate(), 1), stats.bestTableReached,
-                     WithThousands(stats.bestScore));
+// One set of dice. The columns leave room for the longest name and for a million games.
+void AddDiceLine(const Widget& list, const std::string& name, const DiceProfileStats& stats) {
+  const std::pair<float, std::string> cells[] = {
+      {0, fmt::format("<b>{}:</b>", name)},
+      {420, fmt::format("{} {}", WithThousands(stats.gamesPlayed), stats.gamesPlayed == 1 ? "game" : "games")},
+      {690, fmt::format("{}% win rate", Fixed(stats.GetWinRate(), 1))},
+      {1010, fmt::format("Best: Table {}", stats.bestTableReached)},
+      {1300, fmt::format("Best Score: {}", WithThousands(stats.bestScore))},
+  };
+  Widget& line = AddWidget(list, "Line", Place{.size = {0, LineHeight}});
+  for (const auto& [left, text] : cells)
+    AddWidget<Label>(line, "Cell", Place::Fill({.left = left}), text, TextStyle{.size = 32});
 }
 
 }  // namespace
@@ -88,12 +95,14 @@ void StatsPanelUI::AddMostUsedFaces(const Widget& board) {
 }
 
 void StatsPanelUI::AddDice(const Widget& board) {
-  dicePanel = &AddWidget<Image>(board, "Dice", Place::Fill({.top = UpperHeight + Gap}), Look::Panel());
-  diceStatsContainer = &AddWidget<ScrollView>(*dicePanel, "Dice list", Place::Fill({Padding, 24, 26, 26}),
-                                              Layout{.kind = Layout::Kind::Column, .spacing = 14, .stretches = true});
+  dicePanel = &AddWidget<Image>(board, "Dice", Place::Top(UpperHeight + Gap, 0), Look::Panel());
+  diceStatsContainer = &AddWidget<ScrollView>(*dicePanel, "Dice list", Place::Fill({Padding, 24, Edge, Edge}),
+                                              Layout{.kind = Layout::Kind::Column, .stretches = true});
 }
 
 void StatsPanelUI::Refresh() {
+  // Who reports a wrong figure has more of them in his log.
+  Log::Info("{}", DiagnoseFaceUsageData());
   const GameStatsSaveData& stats = SaveSystem::Instance().GetGameStats();
   UpdateGlobalStats(stats);
   UpdateMostUsedFaces(stats);
@@ -105,7 +114,7 @@ void StatsPanelUI::UpdateGlobalStats(const GameStatsSaveData& stats) {
   const std::string texts[] = {
       Figure("Total Games", stats.totalGameSessions),
       Figure("Total Wins", TotalWins(stats)),
-      Figure("Highest Table", fmt::format("{}", HighestTable(stats))),
+      Figure("Highest Table", std::to_string(stats.highestTableReached)),
       Figure("Highest Single Roll", stats.highestRollScoreEver),
       Figure(fmt::format("Season {} Best", stats.currentLeaderboardVersion),
              "$" + WithThousands(stats.highestMoneyEarnedThisSeason)),
@@ -117,8 +126,12 @@ void StatsPanelUI::UpdateGlobalStats(const GameStatsSaveData& stats) {
 }
 
 void StatsPanelUI::UpdateMostUsedFaces(const GameStatsSaveData& stats) {
-  const FaceUsageCounts used = GetMostUsedFaces(stats.globalFaceUsageCounts, mostUsedFaces.size());
+  FaceUsageCounts used = GetMostUsedFaces(stats.globalFaceUsageCounts, mostUsedFaces.size());
   std::string label = "Most Used Faces (All Time)";
+  if (used.empty()) {
+    used = GetMostUsedFaces(SaveSystem::Instance().sessionFaceUsage, mostUsedFaces.size());
+    if (!used.empty()) label = "Most Used Faces (Current Session)";
+  }
   if (used.empty()) label += "\n<color=#9E9E9E>Play games to see your most used faces!</color>";
   mostUsedFacesLabel->SetText(label);
   for (size_t place = 0; place < mostUsedFaces.size(); ++place) {
@@ -134,15 +147,16 @@ void StatsPanelUI::UpdateMostUsedFaces(const GameStatsSaveData& stats) {
 
 void StatsPanelUI::UpdateDiceStats(const GameStatsSaveData& stats) {
   DestroyChildren(diceStatsContainer->GetObject());
-  bool hasPlayed = false;
+  size_t lines = 0;
   for (const DiceProfile& profile : DiceProfileManager::Instance().GetAllProfiles()) {
     const DiceProfileStats* own = stats.FindDiceProfileStats(profile.profileID);
     if (!own || own->gamesPlayed <= 0) continue;
-    hasPlayed = true;
-    AddWidget<Label>(*diceStatsContainer, "Line", Place{.size = {0, 40}}, DiceText(profile.displayName, *own),
-                     TextStyle{.size = 30});
+    AddDiceLine(*diceStatsContainer, profile.displayName, *own);
+    ++lines;
   }
-  dicePanel->GetObject().SetActive(hasPlayed);
+  dicePanel->GetObject().SetActive(lines > 0);
+  const float height = 2 * Edge + LineHeight * static_cast<float>(std::min(lines, MostLines));
+  dicePanel->SetPlace(Place::Top(UpperHeight + Gap, height));
 }
 
 }  // namespace DiceGame

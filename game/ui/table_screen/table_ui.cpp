@@ -175,9 +175,15 @@ void TableUI::ArrangeCards() {
       card.GetObject().SetActive(false);
   }
   if (isNewTable) return Play(&SoundManager::PlayNewTableSound);
-  debtIndicators[current - 1]->AnimateHighlight();
-  if (before != current) Play(&SoundManager::PlayDebtClearedSound);
-  Play(shark.IsCollectorsDebt() ? &SoundManager::PlayBossRoundSound : &SoundManager::PlayDebtActiveSound);
+  const bool isPaid = before != current && !std::exchange(hasSkipped, false);
+  if (isPaid) Play(&SoundManager::PlayDebtClearedSound);
+  DebtIndicatorUI& next = *debtIndicators[current - 1];
+  const auto arrival =
+      shark.IsCollectorsDebt() ? &SoundManager::PlayBossRoundSound : &SoundManager::PlayDebtActiveSound;
+  Sequence(panel).AppendPause(before == current ? 0 : nextDebtDelay).AppendCall([&next, arrival] {
+    next.AnimateHighlight();
+    Play(arrival);
+  });
 }
 
 void TableUI::UpdateModifierDisplay() {
@@ -208,6 +214,7 @@ void TableUI::HandleDebtSkipRequested(int debtNumber) {
   auto& shark = LoanSharkSystem::Instance();
   const int table = shark.GetCurrentTable();
   if (debtNumber != shark.GetCurrentDebtInTable() || !shark.SkipCurrentDebt()) return;
+  hasSkipped = true;
   SkipRewards::Instance().OfferForSkip(table, debtNumber);
   HideTableUI();
   StartRoutine(this, Proceed());

@@ -23,6 +23,8 @@ class TableUI final : public Engine::Component {
   float panelTransitionDuration = 0.2f;
   float enterStaggerDelay = 0.08f;
   float modifierRevealDuration = 0.35f;
+  // Until the notes of a paid debt have risen: the next one, or the collector, doesn't talk over them.
+  float nextDebtDelay = 0.45f;
 
   // Builds the screen on this component's widget.
   void Created() override;
@@ -59,6 +61,8 @@ class TableUI final : public Engine::Component {
   int openedTable = 1;
   int shownTable = 1;
   int shownDebt = 1;
+  // Nobody has paid for the card that falls next.
+  bool hasSkipped = false;
 };
 
 void BuildTableScreen(Engine::Widget& canvas);

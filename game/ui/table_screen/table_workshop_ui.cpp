@@ -107,8 +107,7 @@ void TableWorkshopUI::CelebrateNewDie() {
   const int count = static_cast<int>(DiceRollSystem::Instance().GetAllDiceData().size());
   const int limit = count - ShopDiceManager::Instance().GetDicePurchaseCount() + ShopConfig::Instance().maxExtraDice;
   AchievementNotificationUI::Instance().QueueNotification({DiceProfileManager::Instance().GetCurrentProfile().menuIcon,
-                                                           "Dice bought!", fmt::format("{}/{} dice", count, limit),
-                                                           true});
+                                                           "Dice bought!", fmt::format("{}/{} dice", count, limit)});
 }
 
 void TableWorkshopUI::OnRespinModClicked() {

@@ -35,7 +35,7 @@ NotificationData NotificationData::FromAchievement(const AchievementData& achiev
 NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {
   const std::string effects = profile.GetEffectSummary();
   return {profile.menuIcon, profile.displayName,
-          effects.empty() ? "Standard dice profile. No special effects." : effects, true};
+          effects.empty() ? "Standard dice profile. No special effects." : effects};
 }
 
 void EnsureToasts() {
@@ -67,13 +67,8 @@ void AchievementNotificationUI::Created() {
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData& achievement) {
     QueueNotification(NotificationData::FromAchievement(achievement));
   });
-  DiceProfileManager::Instance().OnProfileUnlocked.Subscribe(this, [this](const DiceProfile& profile) {
-    // What was never closed is no news.
-    if (!profile.isLocked) return;
-    NotificationData news = NotificationData::FromDiceProfile(profile);
-    news.title = "Unlocked dice: " + news.title;
-    QueueNotification(std::move(news));
-  });
+  DiceProfileManager::Instance().OnProfileUnlocked.Subscribe(
+      this, [this](const DiceProfile& profile) { QueueNotification(NotificationData::FromDiceProfile(profile)); });
 }
 
 // Nothing that the player may want to read or click lies there.
@@ -86,7 +81,7 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
   const auto* goal = World::Current().Find<TableObjectiveUI>();
   // Between the cards of the debts and the table's goal. A tutorial speaks there; meanwhile it is beside the pips.
   if (goal && goal->IsOnTableScreen() && !areNetsOpen)
-    return turn->IsInputBlocked() ? Spot{{0, 1}, {290, -40}} : Spot{{0, 0}, {120, 264}};
+    return turn->IsInputBlocked() ? Spot{{0, 1}, {290, -40}} : Spot{{0, 0}, {40, 234}};
   // Over the shark's head, or the table's goal.
   if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -156}};
   // Below dice, nets and offers, and beside the feed where there is one.
@@ -107,14 +102,7 @@ void AchievementNotificationUI::Frame() {
 }
 
 void AchievementNotificationUI::QueueNotification(NotificationData notification) {
-  // Who buys three dice in a row is told of the last one.
-  const auto older = std::ranges::find(queue, notification.title, &NotificationData::title);
-  if (older != queue.end())
-    *older = std::move(notification);
-  else if (isTelling && title->Text() == notification.title)
-    Fill(notification);
-  else
-    queue.push_back(std::move(notification));
+  queue.push_back(std::move(notification));
   if (!showing.IsRunning()) showing = StartRoutine(this, ShowNotifications());
 }
 

@@ -26,11 +26,6 @@ bool IsShownIn(GameState state) {
   return state == Rolling || state == WaitingForSettle || state == SelectingFace || state == CalculatingResults;
 }
 
-std::string StateOf(const Trick& trick) {
-  const std::string penalty = trick.GetPenaltyText();
-  return penalty.empty() ? trick.Text().end : penalty + "\n" + trick.Text().end;
-}
-
 }  // namespace
 
 void ModifierInfoUI::Created() {
@@ -54,7 +49,11 @@ void ModifierInfoUI::LateFrame() {
   // What has gone stays readable while the list fades.
   if (tricks.empty()) return;
   if (!std::ranges::equal(tricks, notices, {}, IdOf, &Notice::trick)) Rebuild(tricks);
-  for (size_t i = 0; i < tricks.size(); ++i) notices[i].state->SetText(StateOf(*tricks[i]));
+  for (size_t i = 0; i < tricks.size(); ++i) {
+    const std::string penalty = tricks[i]->GetPenaltyText();
+    notices[i].state->SetText(penalty);
+    notices[i].state->GetObject().SetActive(!penalty.empty());
+  }
 }
 
 void ModifierInfoUI::Rebuild(const std::vector<const Trick*>& tricks) {
@@ -76,7 +75,7 @@ ModifierInfoUI::Notice ModifierInfoUI::AddNotice(const Trick& trick) {
     return &label;
   };
   Label* description = addLabel("• " + text.description, {.size = 23, .bold = true}, Look::Text);
-  Label* state = addLabel(StateOf(trick), {.size = 20}, Look::QuietText);
+  Label* state = addLabel(trick.GetPenaltyText(), {.size = 20}, Look::QuietText);
   return {IdOf(&trick), description, state};
 }
 

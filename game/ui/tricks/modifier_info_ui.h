@@ -9,7 +9,7 @@
 
 namespace DiceGame {
 
-// Tells beside the table what bends the run now, and for how long.
+// Tells beside the table what bends the run now.
 class ModifierInfoUI final : public Engine::Component {
  public:
   // Seconds.

@@ -50,6 +50,9 @@ const Tutorials& Tutorials::Instance() {
       if (tutorial.tutorialID.empty())
         tutorial.tutorialID = tutorial.explainsDiceView ? "DiceView" : RulesOf(tutorial.targetState).name;
     std::erase_if(loaded.tutorials, [](const TutorialData& tutorial) { return !IsValid(tutorial); });
+    // Two of one name would be remembered as one.
+    Engine::Report("tutorials.json",
+                   Engine::CheckIdentifiers(loaded.tutorials, &TutorialData::tutorialID, "tutorialID"));
     return loaded;
   }();
   return tutorials;

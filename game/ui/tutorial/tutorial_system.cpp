@@ -21,8 +21,7 @@ bool IsPossible(const TutorialStep& step) {
   const ShopSystem& shop = ShopSystem::Instance();
   switch (step.waitForAction) {
     case PlayerAction::ClickFace: return DiceFaceSelectionSystem::Instance().HasFaceToTurnTo();
-    case PlayerAction::PurchaseFace: return shop.CanPurchaseAny();
-    case PlayerAction::OpenPlacement: return shop.GetRemainingPlacementCount() > 0;
+    case PlayerAction::PurchaseFace: return shop.CanPurchaseAny() || shop.GetRemainingPlacementCount() > 0;
     default: return true;
   }
 }
@@ -52,13 +51,8 @@ void TutorialSystem::ListenForActions() {
     if (die && side >= 0 && WouldBeActualRotation(*die, side)) CompleteAction(PlayerAction::ClickFace);
   });
   selection.OnSubmitStarted.Subscribe(this, [this] { CompleteAction(PlayerAction::ClickSubmit); });
-  auto& shop = ShopSystem::Instance();
-  shop.OnFacePurchased.Subscribe(this, [this](const FaceInstancePtr&) { CompleteAction(PlayerAction::PurchaseFace); });
-  // Whoever gives his only face back is asked for one again.
-  shop.OnPurchaseRefunded.Subscribe(this, [this](const FaceInstancePtr&, int) {
-    if (current && stepIndex > 0 && !IsPossible(*GetCurrentStep())) ShowStep(stepIndex - 1);
-  });
-  shop.OnPlacementRequested.Subscribe(this, [this] { CompleteAction(PlayerAction::OpenPlacement); });
+  // Until it goes to the dice, a face can be given back.
+  ShopSystem::Instance().OnPlacementRequested.Subscribe(this, [this] { CompleteAction(PlayerAction::PurchaseFace); });
   FacePlacementSystem::Instance().OnFacePlaced.Subscribe(
       this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { CompleteAction(PlayerAction::PlaceFace); });
 }

@@ -79,6 +79,26 @@ TEST_F(PreferencesFile, DamageCostsOnlyTheLastChange) {
   EXPECT_EQ(Preferences(file).GetInteger("fps"), 2) << "also at the next start";
 }
 
+TEST_F(PreferencesFile, AnotherFilesContentIsDamageAndAChoiceTakenBackIsNone) {
+  Preferences written(file);
+  for (const int value : {1, 2}) {
+    written.SetInteger("fps", value);
+    written.SetInteger("level", 4);
+    written.SetText("name", "Ada");
+    ASSERT_TRUE(written.Flush());
+  }
+  Damage(R"({"viewedTutorialIDs":[],"saveVersion":1})");
+  EXPECT_EQ(Preferences(file).GetInteger("fps"), 1);
+  written.SetInteger("fps", 3);
+  ASSERT_TRUE(written.Flush());
+  Damage(R"({"fps":5})");
+  Preferences fromElsewhere(file);
+  EXPECT_EQ(fromElsewhere.GetInteger("fps"), 5) << "a player's own copy, from before he had chosen more";
+  fromElsewhere.Delete("fps");
+  ASSERT_TRUE(fromElsewhere.Flush());
+  EXPECT_FALSE(Preferences(file).Has("fps"));
+}
+
 TEST_F(PreferencesFile, CopiesOfTheGameChangeOnlyWhatTheySet) {
   Preferences(file).Flush();
   EXPECT_FALSE(std::filesystem::exists(file)) << "nothing was chosen";

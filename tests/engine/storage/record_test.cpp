@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <nlohmann/json.hpp>
+
+#include "engine/storage/content_file.h"
 
 namespace Engine {
 namespace {
@@ -65,6 +68,23 @@ TEST(Record, NamesEveryWrongKeyAndReadsTheRest) {
                                         "twin: \"nobody\" doesn't exist", "wieght: unknown key"}));
   }
   EXPECT_EQ(clock.weight, 3);
+}
+
+TEST(Record, AFileTellsTheLineAtWhichItIsWrongAndWhatItsNumbersCantBe) {
+  const std::filesystem::path file = std::filesystem::temp_directory_path() / "vantelo_clock.json";
+  const std::pair<const char*, const char*> cases[] = {
+      {"{\n  \"weight\": 2,\n}", "vantelo_clock.json: line 3, column 1: "},
+      {R"({ "weight": 1e300 })", "vantelo_clock.json: weight: 1e+300 is above 3.4"},
+      {R"({ "weight": 1e999 })", "vantelo_clock.json: number overflow"},
+  };
+  for (const auto& [text, fault] : cases) {
+    std::ofstream(file) << text;
+    Clock clock;
+    const ContentFaults faults = ReadRecord(file, clock);
+    ASSERT_EQ(faults.size(), 1u) << text;
+    EXPECT_TRUE(faults[0].starts_with(fault)) << faults[0];
+  }
+  std::filesystem::remove(file);
 }
 
 }  // namespace

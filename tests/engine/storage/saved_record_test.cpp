@@ -58,24 +58,20 @@ TEST(SavedRecord, HugeNumbersLeaveRoomToGoOnCounting) {
   }
 }
 
-TEST(SavedRecord, OnlyWhatWouldBeLostDoesntAddUp) {
+TEST(SavedRecord, KeysOfAnotherVersionAreNoFault) {
   const std::pair<const char*, bool> cases[] = {
       {"{}", true},
-      {R"({"name":"Ada","parts":[{"size":4}]})", true},
-      // From a newer version.
-      {R"({"name":"","total":7,"isNew":true,"part":{"size":3},"size":3,"parts":[],"words":[],"later":1})", true},
-      {R"({"nama":"Ada"})", false},
+      {R"({"name":"Ada","parts":[{"size":4}],"later":1})", true},
+      {R"({"nama":"Ada","parts":[{"syze":4}]})", true},
+      {"[1]", false},
       {R"({"name":5})", false},
+      {R"({"size":"large"})", false},
       {R"({"parts":[{"size":4},7]})", false},
-      {R"({"parts":[{"syze":4}]})", false},
+      {R"({"parts":[{"size":"large"}]})", false},
   };
-  for (const auto& [text, addsUp] : cases) {
-    const Json json = Json::parse(text);
+  for (const auto& [text, isSound] : cases) {
     Thing thing;
-    thing.Read(json);
-    Json written;
-    thing.Write(written);
-    EXPECT_EQ(SavedRecord::AddsUp(json, written), addsUp) << text;
+    EXPECT_EQ(thing.Read(Json::parse(text)), isSound) << text;
   }
 }
 

@@ -1,6 +1,9 @@
 #include "game/devtools/debug_aids.h"
 
+#include <SDL.h>
+
 #include "engine/base/random.h"
+#include "engine/input/window_feed.h"
 #include "engine/storage/paths.h"
 #include "engine/widgets/build.h"
 #include "game/devtools/effect_logger_memory_monitor.h"
@@ -39,14 +42,20 @@ void ExpectAnswers() {
   MemoryManager::EnsureExists();
   AddDebugAids();
   // F1 is there from the start.
-  for (const char* key : {"f2", "f3", "f4", "f5", "f6", "f7", "f8", "f9", "f10", "f11", "f12", "insert", "home", "end",
-                          "delete", "pageup", "pagedown", "r", "t"}) {
+  for (const SDL_Scancode code :
+       {SDL_SCANCODE_F2, SDL_SCANCODE_F3, SDL_SCANCODE_F4, SDL_SCANCODE_F5, SDL_SCANCODE_F6, SDL_SCANCODE_F7,
+        SDL_SCANCODE_F8, SDL_SCANCODE_F9, SDL_SCANCODE_F10, SDL_SCANCODE_F11, SDL_SCANCODE_F12, SDL_SCANCODE_INSERT,
+        SDL_SCANCODE_HOME, SDL_SCANCODE_END, SDL_SCANCODE_DELETE, SDL_SCANCODE_PAGEUP, SDL_SCANCODE_PAGEDOWN,
+        SDL_SCANCODE_R, SDL_SCANCODE_T}) {
     Engine::Log::Take();
+    SDL_Keysym key{};
+    key.scancode = code;
+    key.sym = SDL_GetKeyFromScancode(code);
     for (auto kind : {Engine::Feed::Kind::Press, Engine::Feed::Kind::Release})
-      Engine::Input::Current().Add({kind, fmt::format("<Keyboard>/{}", key)});
+      Engine::Input::Current().Add({kind, "<Keyboard>/" + Engine::KeyName(key)});
     world.RunFrame(0.02f);
     const auto lines = Engine::Log::Take();
-    EXPECT_FALSE(lines.empty()) << "key " << key;
+    EXPECT_FALSE(lines.empty()) << "key " << Engine::KeyName(key);
     for (const auto& line : lines) EXPECT_EQ(line.level, Engine::Log::Level::Info) << line.text;
   }
 }

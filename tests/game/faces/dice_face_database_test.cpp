@@ -31,13 +31,10 @@ TEST(ShippedFaces, LoadWithoutAFault) {
 
   auto icons =
       json::parse(Engine::ReadText(Engine::PackagePath("@iconify-json/game-icons/icons.json")).value())["icons"];
-  std::set<std::string> pictures, unusedEffects;
+  std::set<std::string> unusedEffects;
   for (const auto& [type, maker] : AllEffects()) unusedEffects.insert(type);
   for (const DiceFaceData* face : database.GetAllFaces()) {
     SCOPED_TRACE(face->faceID);
-    EXPECT_NE(face->icon, "");
-    EXPECT_TRUE(pictures.insert(face->icon).second) << "another face has this picture";
-    EXPECT_NE(face->title, "");
     EXPECT_NE(face->description, "");
     // Starting faces are drawn from the common ones.
     EXPECT_FALSE(face->isIllegal && face->rarity == FaceRarity::Common);
@@ -63,7 +60,7 @@ TEST(FaceDatabase, RefusesIdentifiersThatWouldBreakRecordsOrTexts) {
   EXPECT_THAT(faults, ElementsAre("test.json: Lens: faceID: used twice", "test.json: : faceID: missing",
                                   "test.json: <b>Bold</b>: faceID: must not contain <, > or \"",
                                   "test.json: Say \"cheese\": faceID: must not contain <, > or \"",
-                                  "test.json: : must be a list of faces in JSON"));
+                                  "test.json: : must be a face in JSON"));
   EXPECT_THAT(Names(database.GetAllFaces()), ElementsAre("Lens", "Old_Key"));
   EXPECT_EQ(database.GetFaceByID("Lens")->coinValue, 1);
 }
@@ -87,15 +84,18 @@ TEST(FaceDatabase, NamesWhatIsWrongInAFace) {
   EXPECT_THAT(database.LoadFolder("nowhere", json::object()), ElementsAre("nowhere: holds no faces"));
 }
 
-TEST(FaceDatabase, TellsOnceOfAFileThatIsNoList) {
+TEST(FaceDatabase, TellsWhereAFileOfFacesIsWrong) {
   const auto folder = Engine::UserFolder() / "faces";
   std::filesystem::create_directories(folder);
-  std::ofstream(folder / "cut.json") << R"([{ "faceID": "A")";
-  std::ofstream(folder / "single.json") << R"({ "faceID": "B", "title": "B" })";
+  std::ofstream(folder / "cut.json") << "[{\n\"faceID\": }]";
+  std::ofstream(folder / "looks.json") << R"([{ "faceID": "A" }, { "faceID": "B", "title": "B", "icon": "key" },
+                                             { "faceID": "C", "title": "C", "icon": "key" }])";
+  std::ofstream(folder / "single.json") << R"({ "faceID": "D", "title": "D" })";
   DiceFaceDatabase database;
-  EXPECT_THAT(
-      database.LoadFolder(folder, json::object()),
-      ElementsAre("cut.json: : must be a list of faces in JSON", "single.json: : must be a list of faces in JSON"));
+  EXPECT_THAT(database.LoadFolder(folder, json::object()),
+              ElementsAre(testing::StartsWith("cut.json: line 2, column 11: "), "single.json: must be a list of faces",
+                          "looks.json: A: title: missing", "looks.json: A: icon: missing",
+                          "looks.json: C: icon: \"key\" is that of B"));
   std::filesystem::remove_all(folder);
 }
 

@@ -31,6 +31,10 @@ TEST_F(MemoryManagerTest, ShortMemoryIsCleanedMoreOftenAndTold) {
   memory.SetThresholds(1000);
   EXPECT_EQ(memory.autoAggressiveThreshold, 512);
   EXPECT_EQ(memory.emergencyThreshold, 768);
+  memory.useAdaptiveThresholds = false;
+  memory.SetThresholds(1000);
+  EXPECT_EQ(memory.autoAggressiveThreshold, 1024);
+  EXPECT_EQ(memory.emergencyThreshold, 1536);
   memory.autoAggressiveThreshold = 1;
   Wait(memory.memoryCheckInterval + 1);
   EXPECT_TRUE(memory.IsAggressiveModeEnabled());
@@ -38,6 +42,22 @@ TEST_F(MemoryManagerTest, ShortMemoryIsCleanedMoreOftenAndTold) {
   Log::Take();
   Wait(memory.memoryCheckInterval);
   EXPECT_NE(Log::Take().at(0).text.find("EMERGENCY"), std::string::npos);
+}
+
+TEST_F(MemoryManagerTest, OnlyGrowthThatDoesntStopIsWarnedOf) {
+  memory.memoryGrowthWarningThreshold = 4;
+  std::vector<std::string> kept;
+  const auto warnings = [&](int checks, size_t megabytes) {
+    Log::Take();
+    for (; checks > 0; --checks) {
+      kept.emplace_back(megabytes << 20, 'x');
+      Wait(memory.memoryCheckInterval);
+    }
+    return std::ranges::count(Log::Take(), Log::Level::Warning, &Log::Line::level);
+  };
+  EXPECT_EQ(warnings(4, 16), 0) << "a full table";
+  EXPECT_EQ(warnings(6, 0), 0);
+  EXPECT_EQ(warnings(15, 4), 1);
 }
 
 TEST_F(MemoryManagerTest, WhoSwitchesFrequentCleanupsOffIsNotOverruled) {

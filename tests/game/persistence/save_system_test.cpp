@@ -35,6 +35,14 @@ class Records : public testing::Test {
   }
 
   void Write(const std::string& text) const { std::ofstream(file) << text; }
+  // One roll more each time.
+  static void Save(int times) {
+    for (; times > 0; --times) {
+      Document document("Statistics", "stats.sav");
+      document.Update(CountRoll);
+      document.SaveAndWait();
+    }
+  }
   Count SavedRolls() const { return Document("Statistics", "stats.sav").Get().totalRolls; }
 
   const std::filesystem::path file = Engine::UserFolder() / "stats.sav";
@@ -128,20 +136,13 @@ TEST_F(Records, DamagedEntriesAreMendedAndSoundOnesKept) {
   EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable")) << "nobody else can mend the rest any more";
 }
 
-// Cut in half, emptied, nonsense, a wrong letter: the game starts, says so in one line, and what was there before the
-// last change is still there.
+// Cut in half, emptied, nonsense, another file's content: the game starts, says so in one line, and what was there
+// before the last change is still there.
 TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
-  Engine::SavedRecord::Json whole;
-  GameStatsSaveData().Write(whole);
-  const std::string wrongLetter = std::regex_replace(whole.dump(), std::regex("totalRolls"), "totalRollz");
-  for (const std::string damage :
-       {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]", wrongLetter.c_str()}) {
+  for (const std::string damage : {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]", "{}",
+                                   R"({"viewedTutorialIDs":["Shop"],"saveVersion":1})"}) {
     SetUp();
-    for (int save = 1; save <= 2; ++save) {
-      Document document("Statistics", "stats.sav");
-      document.Update(CountRoll);
-      document.SaveAndWait();
-    }
+    Save(2);
     Write(damage);
     EXPECT_EQ(SavedRolls(), 1) << damage;
     EXPECT_EQ(Engine::Log::Take().size(), 1u) << damage;
@@ -149,12 +150,51 @@ TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
   }
 }
 
+// The next version counts the same things under other names, a later one no longer knows the old names, and each may
+// open what another has left.
+TEST_F(Records, AFieldThatHasAnotherNameInAnotherVersionCostsNothingElse) {
+  Save(3);
+  const std::string before = *Engine::ReadText(file);
+  Write(std::regex_replace(before, std::regex("totalPipsEarned\":0"), "pipsEver\":7"));
+  Save(1);
+  EXPECT_EQ(SavedRolls(), 4);
+  EXPECT_THAT(*Engine::ReadText(file), HasSubstr(R"("pipsEver":7)"));
+  EXPECT_TRUE(Engine::Log::Take().empty()) << "nothing is damaged";
+}
+
+TEST_F(Records, OfADamagedValueTheLastSoundOneCounts) {
+  Save(2);
+  Write(std::regex_replace(*Engine::ReadText(file), std::regex("(totalRolls|totalGameOvers)\":."), "$1\":null"));
+  EXPECT_EQ(SavedRolls(), 1);
+  EXPECT_EQ(Engine::Log::Take().size(), 1u);
+  Save(1);
+  EXPECT_EQ(SavedRolls(), 2);
+}
+
+// A player may keep his records on another disk, and leave a link in their place.
+TEST_F(Records, ALinkStaysALinkAlsoWhileItsTargetIsAway) {
+  const std::filesystem::path disk = Engine::UserFolder() / "disk", away = Engine::UserFolder() / "away";
+  std::filesystem::create_directories(disk);
+  std::filesystem::create_symlink(disk / "stats.sav", file);
+  Document fresh("Statistics", "stats.sav");
+  EXPECT_EQ(Engine::Log::Take().size(), 1u);
+  std::ofstream(disk / "stats.sav") << "{}";
+  Save(2);
+
+  std::filesystem::rename(disk, away);
+  Document document("Statistics", "stats.sav");
+  document.Update(CountRoll);
+  document.SaveAndWait();
+  EXPECT_EQ(document.Get().totalRolls, 1);
+  EXPECT_EQ(Engine::Log::Take().size(), 1u);
+  std::filesystem::rename(away, disk);
+  document.SaveAndWait();
+  EXPECT_EQ(SavedRolls(), 3);
+  EXPECT_TRUE(std::filesystem::is_symlink(file));
+}
+
 TEST_F(Records, AMissingFileCostsNoMoreThanTheLastChange) {
-  for (int save = 1; save <= 3; ++save) {
-    Document document("Statistics", "stats.sav");
-    document.Update(CountRoll);
-    document.SaveAndWait();
-  }
+  Save(3);
   std::filesystem::remove(file);
   EXPECT_EQ(SavedRolls(), 2);
   EXPECT_EQ(Engine::Log::Take().size(), 1u);
@@ -179,11 +219,7 @@ class WriteProtection {
 };
 
 TEST_F(Records, AProtectedFolderKeepsNobodyFromHisBackup) {
-  for (int save = 1; save <= 3; ++save) {
-    Document document("Statistics", "stats.sav");
-    document.Update(CountRoll);
-    document.SaveAndWait();
-  }
+  Save(3);
   std::filesystem::remove(file);
   auto protection = std::make_unique<WriteProtection>(Engine::UserFolder());
   Document document("Statistics", "stats.sav");

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <nlohmann/json.hpp>
+
 #include "engine/objects/world.h"
 #include "engine/storage/paths.h"
 #include "game/profiles/dice_profile_manager.h"
@@ -44,6 +46,24 @@ TEST(VigManagerTest, NoShippedLevelIsKinderThanTheOneBelow) {
     EXPECT_GE(levels[i].shopCostMultiplier, levels[i - 1].shopCostMultiplier) << levels[i].displayName;
     EXPECT_GE(debtPerRoll(levels[i]), debtPerRoll(levels[i - 1]) - 0.0001f) << levels[i].displayName;
   }
+}
+
+TEST(VigData, ALevelWithoutADescriptionTellsWhatItsFiguresDo) {
+  VigData level;
+  EXPECT_EQ(level.GetDescription(), "Normal difficulty. No special modifiers.");
+  level.debtScalingMultiplier = 0.7f;
+  level.startingRoundsAdjustment = -1;
+  EXPECT_EQ(level.GetDescription(), "All debt amounts are 30% lower.\nStart with 1 fewer round(s) per debt.");
+  level.debtScalingMultiplier = 1.5f;
+  level.startingRoundsAdjustment = 2;
+  EXPECT_EQ(level.GetDescription(), "All debt amounts are 50% higher.\nStart with 2 more round(s) per debt.");
+}
+
+TEST(VigData, EachLevelNeedsANameOfItsOwnAndItsPlace) {
+  VigPool pool;
+  pool.Read(nlohmann::json::parse(R"({ "levels": [{ "vigID": "a" }, { "vigID": "a", "vigLevel": 1 }, {}] })"), {});
+  EXPECT_THAT(pool.Validate(), testing::ElementsAre("a: vigID: used twice", "entry 3: vigID: missing",
+                                                    "entry 3: vigLevel: must be 2, since each opens the next"));
 }
 
 }  // namespace

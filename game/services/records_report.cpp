@@ -1,4 +1,4 @@
-#include "game/devtools/records_report.h"
+#include "game/services/records_report.h"
 
 #include <fmt/format.h>
 
@@ -13,7 +13,7 @@ namespace {
 constexpr size_t MostOfAll = 10, MostOfEachSet = 3;
 
 std::string TitleOf(const std::string& faceID) {
-  const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByID(faceID);
+  const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName(faceID);
   return face ? face->title : faceID;
 }
 
