@@ -79,16 +79,15 @@ void AddAchievement(const Widget& panel, const std::string& id) {
   const AchievementManager& achievements = AchievementManager::Instance();
   const AchievementData* achievement = achievements.GetByID(id);
   if (!achievement) return;
-  const bool isEarned = achievements.IsUnlocked(id);
   const auto [current, target] = achievements.GetProgress(id);
   const float width = PageWidth - 2 * Padding;
   Widget& heading = AddWidget(panel, "Achievement", Place{.size = {width, 92}});
   AddWidget<Image>(heading, "Icon", Place::At({0, 0.5f}, {0, 0}, Vec2(76)),
                    Icon(AchievementDatabase::Instance().GetIconOf(*achievement)), Look::Coins);
   AddWidget<Image>(heading, "Lock", Place::At({1, 1}, {0, -4}, Vec2(38)), Icon("plain-padlock"), Look::QuietText);
-  AddWidget<Label>(heading, "Title", Place::Fill({.left = 98, .bottom = 48}), achievement->GetTitle(isEarned),
-                   TextStyle{.font = Font::Display, .size = 34}, isEarned ? Look::Coins : Look::Text);
-  AddWidget<Label>(heading, "Description", Place::Fill({.left = 98, .top = 48}), achievement->GetDescription(isEarned),
+  AddWidget<Label>(heading, "Title", Place::Fill({.left = 98, .bottom = 48}), achievement->GetTitle(false),
+                   TextStyle{.font = Font::Display, .size = 34}, Look::Text);
+  AddWidget<Label>(heading, "Description", Place::Fill({.left = 98, .top = 48}), achievement->GetDescription(false),
                    TextStyle{.size = 26}, Look::QuietText)
       .SetShrinks(true);
   Image& track = AddWidget<Image>(panel, "Track", Place{.size = {width, 46}}, Look::BarTrack());
