@@ -39,7 +39,6 @@ void DiceResultItemUI::Created() {
   iconImage = &AddWidget<Image>(face, "Icon", Place());
   faceText = &AddWidget<Label>(face, "Text", Place::Fill(), "", TextStyle{.size = 26});
   faceText->SetShrinks(true);
-  faceText->SetWraps(true);
   Place right{{1, 0.5f}, {1, 0.5f}, {1, 0.5f}, {0, 0}, {ValueRoom - 10, 44}};
   valueText =
       &AddWidget<Label>(row, "Value", right, "", TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
@@ -54,7 +53,6 @@ void DiceResultItemUI::SetHeight(float height) {
   iconImage->SetPlace({{0, 0.5f}, {0, 0.5f}, {0.5f, 0.5f}, {tile / 2, 0}, Vec2(tile)});
   faceText->SetPlace(Place::Fill({.left = tile + 16}));
   isLow = height < TwoLines;
-  faceText->SetWraps(!isLow);
   WriteFace();
 }
 
@@ -142,7 +140,10 @@ void DiceResultItemUI::ResetPreviewState() {
 void DiceResultItemUI::WriteFace() {
   std::string text = faceName;
   if (!uses.empty()) text += fmt::format(" <size=70%>{}</size>", Colored(uses, Look::Coins));
+  faceText->SetWraps(!isLow);
   faceText->SetText(text);
+  // Smaller letters, where not even this stands in its lines.
+  if (!HasRoom()) faceText->SetWraps(false);
   for (const std::string& sentence : sentences) {
     faceText->SetText(text + (isLow ? "  " : "\n") + sentence);
     if (!HasRoom()) return faceText->SetText(std::move(text));
