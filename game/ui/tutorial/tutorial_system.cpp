@@ -142,7 +142,10 @@ void TutorialSystem::NextStep() {
 }
 
 void TutorialSystem::CompleteAction(PlayerAction action) {
-  if (!current || GetCurrentStep()->waitForAction != action) return;
+  if (!current) return;
+  // Whoever has put a face on a die needs no more words about it.
+  if (action == PlayerAction::PlaceFace && current->tutorialID == "FacePlacement") return CompleteTutorial();
+  if (GetCurrentStep()->waitForAction != action) return;
   isActionCompleted = true;
   if (GetCurrentStep()->autoAdvanceOnAction)
     NextStep();
