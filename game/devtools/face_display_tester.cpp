@@ -122,7 +122,8 @@ void FaceDisplayTester::RunNextRound() {
   // One round at a time: a real one takes a moment.
   SetIsRunning(false);
   const int round = static_cast<int>(history.size()) + 1;
-  Tell(fmt::format("Running round {} using REAL game systems...\n(Please wait for processing to complete)", round));
+  Tell(fmt::format("Running {} using REAL game systems...\n(Please wait for processing to complete)",
+                   round == 1 ? "test" : fmt::format("round {}", round)));
   TestingGameSystemsIntegrator::Instance().RunTest(round);
 }
 
