@@ -17,7 +17,7 @@
 #include "game/run/score_system.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
-#include "game/scoring/roll_scoring.h"
+#include "game/scoring/sequential_effect_processor.h"
 #include "game/shop/shop_dice_manager.h"
 #include "tests/game/run/test_run.h"
 
@@ -53,6 +53,8 @@ QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
   CurrencySystem::Instance().enableBatching = false;
   LoanSharkSystem& shark = LoanSharkSystem::Instance();
   shark.OnRunCompleted.Subscribe(&shark, [this] { isWon = true; });
+  SequentialEffectProcessor::Instance().OnSequentialProcessingComplete.Subscribe(
+      &shark, [this](const RollTotals& totals, int) { earned += totals.Score(); });
 
   DiceRollSystem& table = DiceRollSystem::Instance();
   table.numberOfDice = Ruled(Amount::Dice, table.numberOfDice);
@@ -133,14 +135,9 @@ void QuickRun::Score() {
   auto& rotations = RotationTracker::Instance();
   for (DiceInstanceData* die : Dice())
     if (rotations.WillDiceBeRotated(die)) rotations.MarkDiceAsRotated(die);
-  std::vector<DiceRollResult> results = CollectLandedFaces();
-  const RollTotals totals = ScoreRoll(results, CollectPassiveEffects(Dice(), results));
-  const int roll = totals.Score();
-  ScoreSystem& score = ScoreSystem::Instance();
-  score.SetScore(std::max(0, Engine::SaturatingAdd(score.GetCurrentScore(), roll) - rotations.GetRotationCost()));
-  score.FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, roll);
-  earned += roll;
-  FaceEvolutionSystem::Instance().ProcessEffectsWithResults(results);
+  auto& scoring = SequentialEffectProcessor::Instance();
+  scoring.ProcessEffectsAtOnce(CollectLandedFaces());
+  FaceEvolutionSystem::Instance().ProcessEffectsWithResults(scoring.GetResults());
 }
 
 void QuickRun::SettleDebt() {

@@ -35,7 +35,7 @@ void DiceFaceRenderer::Created() {
 
 void DiceFaceRenderer::SetLook(const DieLook& newLook) {
   look = newLook;
-  materials.back()->SetColor("_BaseColor", look.Edge());
+  materials.back()->SetColor("_BaseColor", look.body);
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) ShowAtRest(side);
 }
 

@@ -172,8 +172,9 @@ TextureRef Rim() {
   if (rim) return rim;
   constexpr int Pixels = 256;
   constexpr float Die = Pixels / RimSize;
-  // Parts of a die's width. It lies on the die's edge, beside the picture, and shines outwards only.
-  constexpr float Inside = 0.405f, Outside = 0.5f, Halo = 0.13f;
+  // Parts of a die's width. It lies on the die's edge, beside the picture, and shines outwards only. Wider or brighter,
+  // it drowns the picture and the colour of its rarity.
+  constexpr float Inside = 0.445f, Outside = 0.49f, Halo = 0.07f;
   constexpr int Rings = 16;
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Pixels, Pixels);
   cairo_t* cairo = cairo_create(surface);
@@ -181,7 +182,7 @@ TextureRef Rim() {
     const float corner = reach - Inside + 0.09f;
     FillRounded(cairo, Rect{0, 0, Pixels, Pixels}.Inset(Pixels / 2.0f - reach * Die), corner * Die, {1, 1, 1, alpha});
   };
-  for (int ring = Rings; ring > 0; --ring) fill(Outside + Halo * static_cast<float>(ring) / Rings, 0.035f);
+  for (int ring = Rings; ring > 0; --ring) fill(Outside + Halo * static_cast<float>(ring) / Rings, 0.02f);
   fill(Outside, 1);
   cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OUT);
   fill(Inside, 1);

@@ -22,29 +22,38 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
     Log::Warning("[SequentialEffectProcessor] Already processing effects!");
     return;
   }
-  results = std::move(roll);
-  totals = {};
-  paid = 0;
-  isHurried = false;
+  Begin(std::move(roll));
   if (results.empty())
     OnSequentialProcessingComplete.Raise(totals, CoinsWithRoll());
   else
     StartRoutine(this, Process());
 }
 
+void SequentialEffectProcessor::ProcessEffectsAtOnce(std::vector<DiceRollResult> roll) {
+  Begin(std::move(roll));
+  isHurried = true;
+  ProcessPassives();
+  for (size_t i = 0; i < results.size(); ++i) ProcessFace(i);
+  Finish();
+}
+
+void SequentialEffectProcessor::Begin(std::vector<DiceRollResult> roll) {
+  results = std::move(roll);
+  totals = {};
+  paid = 0;
+  isHurried = false;
+}
+
 Routine SequentialEffectProcessor::Process() {
   isProcessing = true;
-  const auto passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), results);
-  for (const ActivePassiveEffect& passive : passives)
-    GuardEffect(*passive.faceInstance, "scoring", [&] { ProcessPassive(passive); });
-  if (!passives.empty()) co_await Pause(0.1f);
+  if (ProcessPassives()) co_await Pause(0.1f);
 
   const float pause = PauseBetweenFaces();
   bool isFirst = true;
   for (size_t i = 0; i < results.size(); ++i) {
     if (!results[i].faceInstance) continue;
     if (!std::exchange(isFirst, false)) co_await Pause(pause);
-    GuardEffect(*results[i].faceInstance, "scoring", [&] { ProcessFace(i); });
+    ProcessFace(i);
   }
   co_await Pause(postProcessingDelay);
   Finish();
@@ -60,6 +69,13 @@ float SequentialEffectProcessor::PauseBetweenFaces() const {
   return std::min(processingDelay, longestProcessing / static_cast<float>(std::max<std::ptrdiff_t>(count, 1)));
 }
 
+bool SequentialEffectProcessor::ProcessPassives() {
+  const auto passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), results);
+  for (const ActivePassiveEffect& passive : passives)
+    GuardEffect(*passive.faceInstance, "scoring", [&] { ProcessPassive(passive); });
+  return !passives.empty();
+}
+
 void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passive) {
   totals.Add(passive.bonusAmount, 0);
   ScoreSystem::Instance().SetScore(CoinsWithRoll());
@@ -69,6 +85,10 @@ void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passiv
 }
 
 void SequentialEffectProcessor::ProcessFace(size_t index) {
+  if (results[index].faceInstance) GuardEffect(*results[index].faceInstance, "scoring", [&] { CountFace(index); });
+}
+
+void SequentialEffectProcessor::CountFace(size_t index) {
   ScoreFace(results, index);
   const DiceRollResult& result = results[index];
   totals.Add(result.points, result.multiplier);

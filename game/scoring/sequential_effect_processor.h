@@ -19,6 +19,8 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
 
   // Refused while a roll is being scored. An empty roll is complete at once.
   void ProcessEffectsSequentially(std::vector<DiceRollResult> roll);
+  // The same without anybody who watches.
+  void ProcessEffectsAtOnce(std::vector<DiceRollResult> roll);
   bool IsProcessing() const { return isProcessing; }
   // The last roll, as it was scored.
   const std::vector<DiceRollResult>& GetResults() const { return results; }
@@ -37,8 +39,12 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
   // Ends at once when the player wants to get on.
   Engine::Wait Pause(float seconds) const;
   float PauseBetweenFaces() const;
+  void Begin(std::vector<DiceRollResult> roll);
+  // Whether there were any.
+  bool ProcessPassives();
   void ProcessPassive(const ActivePassiveEffect& passive);
   void ProcessFace(size_t index);
+  void CountFace(size_t index);
   void Finish();
   int CoinsWithRoll();
 

@@ -2,7 +2,7 @@
 
 namespace DiceGame {
 
-// Everything in the next shop that can be gold is.
+// Everything in the next shop is gold.
 class GoldenShopBoon final : public NextShopBoon {
   void AddWish(ShopWishes& wishes) const override { wishes.isGolden = true; }
 };

@@ -24,6 +24,8 @@ void BreathingTaxModifier::Activated() {
 }
 
 void BreathingTaxModifier::HandleState(GameState state) {
+  // Whoever throws dice again still hasn't handed in.
+  if (state == GameState::Rolling && isTimerActive) return;
   isTimerActive = state == GameState::SelectingFace;
   timer = static_cast<float>(breathingTaxInitialSeconds);
   hasLostFirstPip = false;

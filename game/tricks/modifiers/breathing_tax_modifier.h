@@ -6,7 +6,7 @@
 namespace DiceGame {
 
 // Thinking costs pips: one when the first time is up, and one more each time another interval is. The clock starts
-// anew with each roll and stops when it is handed in.
+// anew whenever dice have come to rest, and only handing in stops it.
 class BreathingTaxModifier final : public BossRoundModifier {
  public:
   BreathingTaxModifier() : BossRoundModifier("Breathing Tax") {}

@@ -119,7 +119,7 @@ void ProfileDie::Drop() {
 }
 
 void ProfileDie::Dress(const DiceProfile& profile) {
-  picture->materials.back()->SetColor("_BaseColor", profile.IsUnlocked() ? profile.GetLook().Edge() : LockedBody);
+  picture->materials.back()->SetColor("_BaseColor", profile.IsUnlocked() ? profile.dieColor : LockedBody);
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
     picture->materials[side]->SetColor("_BaseColor", profile.dieColor);
     picture->materials[side]->SetTexture("_BaseMap", Look::DieSide("", profile.frameColor));

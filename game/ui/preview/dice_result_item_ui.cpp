@@ -16,8 +16,8 @@ namespace {
 
 // Below this there is no room for a second line.
 constexpr float TwoLines = 52;
-// Letters of the name's size that fit into one line without getting much smaller.
-constexpr float MostLetters = 30;
+// A line may be so many times as wide as its room: its letters get a little smaller.
+constexpr float MostCrowded = 1.15f;
 constexpr float DetailsSize = 0.72f;
 // Canvas units at the right end of the row.
 constexpr float ValueRoom = 106;
@@ -39,7 +39,6 @@ void DiceResultItemUI::Created() {
   iconImage = &AddWidget<Image>(face, "Icon", Place());
   faceText = &AddWidget<Label>(face, "Text", Place::Fill(), "", TextStyle{.size = 26});
   faceText->SetShrinks(true);
-  faceText->SetWraps(true);
   Place right{{1, 0.5f}, {1, 0.5f}, {1, 0.5f}, {0, 0}, {ValueRoom - 10, 44}};
   valueText =
       &AddWidget<Label>(row, "Value", right, "", TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
@@ -59,7 +58,7 @@ void DiceResultItemUI::SetHeight(float height) {
 
 void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResults) {
   uses.clear();
-  details.clear();
+  sentences.clear();
   faceTooltip->SetFaceData(result.landedFace, result.faceInstance);
   if (!result.landedFace || !result.faceInstance) {
     // What the round forbids is on the die all the same.
@@ -73,22 +72,21 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
     faceName = result.landedFace->GetDisplayName();
     SetIcon(TileOf(*result.landedFace, &face));
     SetValue(result.points, DiceResultDisplayHelper::FormatValueText(result));
-    // A row has room for one sentence: what becomes of the face, or else its effect's own, which tells its progress.
+    // What the effect says itself stands in place of the name.
+    const std::string own = face.Effect() ? face.Effect()->GetBreakdownText(result, allResults) : "";
+    if (!own.empty()) faceName = own;
+    // Where a row hasn't room for all, what becomes of the face matters most.
     Explain(DiceResultDisplayHelper::FormatFutureStateWarning(result), Look::Bad);
-    Explain(DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
+    if (own.empty()) Explain(DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
     Explain(DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
     SetupUses(result);
-    // What the effect says itself stands alone.
-    const std::string own = face.Effect() ? face.Effect()->GetBreakdownText(result, allResults) : "";
-    if (!own.empty() && details == own) faceName = std::exchange(details, "");
   }
   WriteFace();
 }
 
 void DiceResultItemUI::Explain(const std::string& sentence, Color color) {
-  if (!details.empty()) return;
-  details = sentence;
-  detailsColor = color;
+  if (!sentence.empty())
+    sentences.push_back(fmt::format("<size={}%>{}</size>", Round(100 * DetailsSize), Colored(sentence, color)));
 }
 
 void DiceResultItemUI::SetIcon(SpriteRef sprite) {
@@ -142,11 +140,20 @@ void DiceResultItemUI::ResetPreviewState() {
 void DiceResultItemUI::WriteFace() {
   std::string text = faceName;
   if (!uses.empty()) text += fmt::format(" <size=70%>{}</size>", Colored(uses, Look::Coins));
-  const float letters = static_cast<float>(faceName.size()) + DetailsSize * static_cast<float>(details.size());
-  if (!details.empty() && (!isLow || letters <= MostLetters))
-    text += fmt::format("{}<size={}%>{}</size>", isLow ? "  " : "\n", Round(100 * DetailsSize),
-                        Colored(details, detailsColor));
-  faceText->SetText(std::move(text));
+  faceText->SetWraps(!isLow);
+  faceText->SetText(text);
+  // Smaller letters, where not even this stands in its lines.
+  if (!HasRoom()) faceText->SetWraps(false);
+  for (const std::string& sentence : sentences) {
+    faceText->SetText(text + (isLow ? "  " : "\n") + sentence);
+    if (!HasRoom()) return faceText->SetText(std::move(text));
+    text = faceText->Text();
+  }
+}
+
+bool DiceResultItemUI::HasRoom() const {
+  const Vec2 room = faceText->Size();
+  return isLow ? faceText->PreferredSize().x <= MostCrowded * room.x : faceText->PreferredSize(room.x).y <= room.y;
 }
 
 }  // namespace DiceGame

@@ -25,13 +25,14 @@ class DiceResultItemUI final : public Engine::Component {
   void Created() override;
 
  private:
-  // The first sentence stays.
   void Explain(const std::string& sentence, Engine::Color color);
   void SetIcon(Engine::SpriteRef sprite);
   void SetValue(int points, const std::string& text);
   void SetupUses(const DiceRollResult& result);
   void ShowUses(int uses);
+  // With as many sentences as there is room for.
   void WriteFace();
+  bool HasRoom() const;
 
   SimpleTooltip* faceTooltip = nullptr;
   Engine::Image* iconImage = nullptr;
@@ -39,8 +40,8 @@ class DiceResultItemUI final : public Engine::Component {
   Engine::Label* valueText = nullptr;
 
   // Parts of the face's text.
-  std::string faceName, uses, details;
-  Engine::Color detailsColor;
+  std::string faceName, uses;
+  std::vector<std::string> sentences;
   bool isLow = false;
 
   int previousValue = -1;

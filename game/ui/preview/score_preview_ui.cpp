@@ -21,7 +21,7 @@ constexpr float ContinueRoom = 110;
 constexpr float FooterHeight = 74;
 constexpr float Spacing = 14;
 constexpr float CardPadding = 26, CardMargin = 32;
-constexpr float LowestRow = 36, HighestRow = 72;
+constexpr float LowestRow = 36, HighestRow = 78;
 // Room for so much is kept free, so that the panel doesn't jump with every click.
 constexpr float LeastBreakdown = 92;
 constexpr int ManyDice = 6;

@@ -46,11 +46,15 @@ Tween Count(Label& label, float from, float to, const Strength& strength, Show s
       .With(strength.ease);
 }
 
+// Canvas units of the panel's lower part.
+constexpr float SumHeight = 160;
+
 }  // namespace
 
 void SequentialProcessingUI::Created() {
-  panel = &AddWidget<Image>(*Get<Widget>(), "Tally", Place::Top(0, 216), Look::Panel());
-  Widget& inside = AddWidget(*panel, "Inside", Place::Fill({.left = 32, .right = 32, .top = 28, .bottom = 20}));
+  panel = &AddWidget<Image>(*Get<Widget>(), "Tally", Place::Top(0, 216 + SumHeight), Look::Panel());
+  Widget& inside =
+      AddWidget(*panel, "Inside", Place::Fill({.left = 32, .right = 32, .top = 28, .bottom = 20 + SumHeight}));
   numbers = ScoreNumbers(inside);
   TextStyle style{.font = Font::Display, .size = 36};
   diceScoreText =
@@ -58,8 +62,7 @@ void SequentialProcessingUI::Created() {
   style.align = Align::Right;
   diceMultiplierText =
       &AddWidget<Label>(inside, "Multiplier gained", Place::At({1, 0}, {0, 0}, {220, 46}), "", style, Look::Pips);
-  // Below the panel, where no die lies.
-  const Place below{{0.5f, 0}, {0.5f, 0}, {0.5f, 0.5f}, {0, -130}, {520, 200}};
+  const Place below{{0.5f, 0}, {0.5f, 0}, {0.5f, 0.5f}, {0, 0.5f * SumHeight + 14}, {460, 200}};
   sumText = &AddWidget<Label>(*panel, "Sum", below, "",
                               TextStyle{.font = Font::Display, .size = 170, .align = Align::Center}, Look::Coins);
   sumText->SetShrinks(true);

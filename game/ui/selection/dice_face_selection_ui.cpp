@@ -8,6 +8,7 @@
 #include "game/run/turn_state.h"
 #include "game/ui/main_button.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
+#include "game/ui/solid_panel.h"
 #include "game/ui/table/refusal.h"
 
 namespace DiceGame {
@@ -25,6 +26,8 @@ void DiceFaceSelectionUI::Created() {
   reason->SetPointerTarget(false);
   reason->SetLayout({.kind = Layout::Kind::Column, .padding = Insets::All(20), .stretches = true});
   reason->SetFitsContent(false, true);
+  // Other words may stand behind it.
+  MakeSolid(*reason, Look::Bad);
   TextStyle style{.size = 28, .bold = true, .align = Align::Center};
   instructionsText = &AddWidget<Label>(*reason, "Text", Place::Fill(), "", style, Look::Bad);
   instructionsText->SetWraps(true);

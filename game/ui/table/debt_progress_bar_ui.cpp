@@ -76,7 +76,7 @@ void DebtProgressBarUI::Created() {
   TextStyle large{.font = Font::Display, .size = 36, .align = Align::Center};
   // A dark ground of its own, as the bar behind it can have any colour.
   progress = &AddWidget<Image>(*track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 42}), Look::BarFill(),
-                               Color{0, 0, 0, 0.6f});
+                               Color::FromHex(0x14110E));
   progress->SetLayout(
       {.kind = Layout::Kind::Row, .spacing = 10, .padding = {.left = 18, .right = 18}, .align = {0, 0.5f}});
   progress->SetFitsContent(true, false);

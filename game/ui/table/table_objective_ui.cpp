@@ -85,12 +85,16 @@ TableObjectiveUI::Spot TableObjectiveUI::FindFreeSpot() const {
   // Below his dice there is little room.
   if (IsViewingDice()) return {{1, 0}, {-40, 12}, 0.75f};
   if (isOnTableScreen) return {{0, 0}, {40, 40}};
-  const GameState state = TurnState::Instance().GetCurrentState();
-  // Over the shark's head.
-  if (state == GameState::Dialog) return {{0, 0}, {40, 560}};
-  // Below offers, nets and cards, and beside the feed where there is one.
-  const bool isFeedNear = state == GameState::CalculatingResults || state == GameState::ShopOpen;
-  return {{0, 0}, {isFeedNear ? 380 : 40, 12}};
+  switch (TurnState::Instance().GetCurrentState()) {
+    // Over the shark's speech.
+    case GameState::Dialog: return {{0, 0}, {680, 560}};
+    // Below the sum of the roll.
+    case GameState::CalculatingResults: return {{1, 0}, {-40, 40}, 0.84f};
+    // Below the offers, beside the feed.
+    case GameState::ShopOpen: return {{0, 0}, {380, 12}};
+    // In the corner that dice can't reach.
+    default: return {{0, 0}, {40, 12}, 0.7f};
+  }
 }
 
 void TableObjectiveUI::FindPlace() {

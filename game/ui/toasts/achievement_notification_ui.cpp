@@ -10,9 +10,7 @@
 #include "game/profiles/profile_systems.h"
 #include "game/run/turn_state.h"
 #include "game/services/achievement_manager.h"
-#include "game/shop/placing/face_layout_viewer.h"
 #include "game/ui/screen_orders.h"
-#include "game/ui/table/table_objective_ui.h"
 
 namespace DiceGame {
 
@@ -20,9 +18,13 @@ using namespace Engine;
 
 namespace {
 
-constexpr Vec2 CardSize{480, 124};
-constexpr float IconSize = 76;
-constexpr float Padding = 22;
+// Canvas units. At the left edge of a run's screens nothing lies below the pips and the button for the dice, down to
+// the feed and the shark. Dice come to rest beside it.
+constexpr float LeastRoomAbove = 236;
+constexpr Vec2 CardSize{260, 124};
+constexpr float IconSize = 44;
+constexpr float Padding = 18;
+constexpr float TitleRoom = 74;
 // Three lines that the player may have to act on.
 constexpr float FileNewsSeconds = 9;
 
@@ -52,14 +54,14 @@ void AchievementNotificationUI::Created() {
   Widget& card = *Get<Widget>();
   // What lies behind it can still be clicked.
   card.SetTakesPointer(false);
-  icon = &AddWidget<Image>(card, "Icon", Place::At({0, 0.5f}, {Padding, 0}, Vec2(IconSize)), nullptr, Look::Coins);
-  const float left = IconSize + 2 * Padding;
-  const Place top{{0, 1}, {1, 1}, {0.5f, 1}, {(left - Padding) / 2, -14}, {-left - Padding, 42}};
-  title = &AddWidget<Label>(card, "Title", top, "", TextStyle{.font = Font::Display, .size = 34});
+  icon = &AddWidget<Image>(card, "Icon", Place::At({0, 1}, {Padding, -Padding}, Vec2(IconSize)), nullptr, Look::Coins);
+  const float left = IconSize + Padding + 12;
+  const Place top{{0, 1}, {1, 1}, {0.5f, 1}, {(left - Padding) / 2, -Padding}, {-left - Padding, IconSize}};
+  title = &AddWidget<Label>(card, "Title", top, "", TextStyle{.font = Font::Display, .size = 32});
   title->SetShrinks(true);
-  description =
-      &AddWidget<Label>(card, "Description", Place::Fill({.left = left, .right = Padding, .top = 56, .bottom = 12}), "",
-                        TextStyle{.size = 23}, Look::QuietText);
+  description = &AddWidget<Label>(card, "Description",
+                                  Place::Fill({.left = Padding, .right = Padding, .top = TitleRoom, .bottom = 14}), "",
+                                  TextStyle{.size = 23}, Look::QuietText);
   description->SetWraps(true);
   description->SetVerticalAlign(0);
   card.SetOpacity(0);
@@ -71,22 +73,9 @@ void AchievementNotificationUI::Created() {
       this, [this](const DiceProfile& profile) { QueueNotification(NotificationData::FromDiceProfile(profile)); });
 }
 
-// Nothing that the player may want to read or click lies there.
-AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() {
-  const TurnState* turn = TurnState::Find();
-  // In the menu, below the achievements that are closest.
-  if (!turn) return {{1, 0}, {-40, 16}};
-  const GameState state = turn->GetCurrentState();
-  const bool areNetsOpen = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
-  const auto* goal = World::Current().Find<TableObjectiveUI>();
-  // Between the cards of the debts and the table's goal. A tutorial speaks there; meanwhile it is beside the pips.
-  if (goal && goal->IsOnTableScreen() && !areNetsOpen)
-    return turn->IsInputBlocked() ? Spot{{0, 1}, {290, -40}} : Spot{{0, 0}, {40, 234}};
-  // Over the shark's head, or the table's goal.
-  if (state == GameState::Dialog || (goal && goal->IsCelebrating())) return {{0, 1}, {124, -156}};
-  // Below dice, nets and offers, and beside the feed where there is one.
-  const bool isFeedNear = !areNetsOpen && (state == GameState::CalculatingResults || state == GameState::ShopOpen);
-  return {{0, 0}, {isFeedNear ? 380.0f : 40.0f, 16}};
+// In the menu, below the achievements that are closest.
+AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() const {
+  return TurnState::Find() ? Spot{{0, 1}, {40, -std::max(LeastRoomAbove, roomAbove + 14)}} : Spot{{1, 0}, {-40, 16}};
 }
 
 void AchievementNotificationUI::Frame() {

@@ -37,6 +37,8 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   float slideDistance = 300;
 
   void QueueNotification(NotificationData notification);
+  // So much of the screen's left edge is taken, in canvas units from the top: toasts come below that.
+  void SetRoomAbove(float height) { roomAbove = height; }
   // To see how one looks where the game stands.
   void TestNotification() { QueueNotification({"", "Test Notification", "This is a test notification!"}); }
 
@@ -50,7 +52,7 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
     Engine::Vec2 anchor, rest;
     bool operator==(const Spot&) const = default;
   };
-  static Spot FindFreeSpot();
+  Spot FindFreeSpot() const;
   Engine::Routine ShowNotifications();
   void Fill(const NotificationData& notification);
   Engine::Vec2 WayOut() const;
@@ -62,6 +64,7 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   Engine::Label* title = nullptr;
   Engine::Label* description = nullptr;
   Spot spot{};
+  float roomAbove = 0;
   // Until the card goes: one that is on its way out doesn't come back in another place.
   bool isTelling = false;
 };

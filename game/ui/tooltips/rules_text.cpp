@@ -52,7 +52,10 @@ std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.Gener
 
 std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance) {
   const bool isDrawn = IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance);
-  return isDrawn ? "??" : fmt::format("${}", face.GetEffectiveCoinValue(instance));
+  const int value = face.GetEffectiveCoinValue(instance);
+  // Its rule alone pays.
+  if (value == 0 && face.GetEffect()) return "";
+  return isDrawn ? "??" : fmt::format("${}", value);
 }
 
 std::string StateText(const DiceFaceInstance& face) {

@@ -7,6 +7,7 @@
 #include "game/look/look.h"
 #include "game/run/turn_state.h"
 #include "game/selection/dice_face_selection_system.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
 
 namespace DiceGame {
 
@@ -45,7 +46,9 @@ void ModifierInfoUI::LateFrame() {
   const std::vector<const Trick*> tricks = GetTricksInForce();
   const bool hasRoom = IsShownIn(TurnState::Instance().GetCurrentState());
   // Elsewhere the button that shows the dice takes its place at once.
-  SetShown(*list, hasRoom && !tricks.empty(), hasRoom ? fadeDuration : 0);
+  const bool isShown = hasRoom && !tricks.empty();
+  SetShown(*list, isShown, hasRoom ? fadeDuration : 0);
+  AchievementNotificationUI::Instance().SetRoomAbove(isShown ? GetBottom() : 0);
   // What has gone stays readable while the list fades.
   if (tricks.empty()) return;
   if (!std::ranges::equal(tricks, notices, {}, IdOf, &Notice::trick)) Rebuild(tricks);
@@ -54,6 +57,11 @@ void ModifierInfoUI::LateFrame() {
     notices[i].state->SetText(penalty);
     notices[i].state->GetObject().SetActive(!penalty.empty());
   }
+}
+
+float ModifierInfoUI::GetBottom() const {
+  const Widget& column = *Get<Widget>();
+  return list->PreferredSize(column.Size().x).y - column.AnchoredPosition().y;
 }
 
 void ModifierInfoUI::Rebuild(const std::vector<const Trick*>& tricks) {

@@ -16,6 +16,7 @@ namespace {
 struct WearingEffect : TestEffect {
   bool UsesUsesSystem() const override { return true; }
   int GetMaxUses() const override { return 3; }
+  std::string GetBreakdownText(const DiceRollResult&, RollResults) const override { return "Wears out"; }
 };
 
 struct ScorePreviewUITest : TableFixture {
@@ -41,6 +42,7 @@ TEST_F(ScorePreviewUITest, CountsUpTheUsesThatTheTurnWillAdd) {
   turn.Enter(GameState::SelectingFace);
   Wait(0.1f);
   EXPECT_TRUE(Sees("●○○"));
+  EXPECT_TRUE(Sees("Wears out") && Sees("Will gain +1 use (1/3 → 2/3)") && !Sees("Pick"));
   Wait(0.3f);
   EXPECT_TRUE(Sees("●●○"));
   preview.ForceRecalculate();
