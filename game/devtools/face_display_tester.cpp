@@ -57,11 +57,12 @@ void FaceDisplayTester::AddResults() {
     (*text)->SetWraps(true);
   }
   AddWidget<Label>(panel, "Real", Place::At({0, 0}, {40, 140}, {400, 60}), "In a real run", TextStyle{.size = 32});
-  AddWidget<Toggle>(panel, "Real run", Place::At({1, 0}, {-40, 144}, Toggle::UsualSize))
-      .OnChanged.Subscribe(this, [this](bool isOn) {
-        ResetSimulation();
-        isReal = isOn;
-      });
+  auto& real = AddWidget<Toggle>(panel, "Real run", Place::At({1, 0}, {-40, 144}, Toggle::UsualSize));
+  real.SetOn(isReal);
+  real.OnChanged.Subscribe(this, [this](bool isOn) {
+    ResetSimulation();
+    isReal = isOn;
+  });
   AddButton(panel, "Start test", Place::At({0, 0}, {40, 40}, {210, 80}), Look::ButtonKind::Brass, "Start Test", 30)
       .OnClick.Subscribe(this, [this] { RunTest(); });
   nextRound = &AddButton(panel, "Next round", Place::At({0.5f, 0}, {0, 40}, {210, 80}), Look::ButtonKind::Plain,
@@ -122,7 +123,8 @@ void FaceDisplayTester::RunNextRound() {
   // One round at a time: a real one takes a moment.
   SetIsRunning(false);
   const int round = static_cast<int>(history.size()) + 1;
-  Tell(fmt::format("Running round {} using REAL game systems...\n(Please wait for processing to complete)", round));
+  Tell(fmt::format("Running {} using REAL game systems...\n(Please wait for processing to complete)",
+                   round == 1 ? "test" : fmt::format("round {}", round)));
   TestingGameSystemsIntegrator::Instance().RunTest(round);
 }
 

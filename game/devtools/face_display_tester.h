@@ -33,7 +33,7 @@ class FaceDisplayTester final : public Engine::Component {
   // With as many of each as shall land together.
   FaceList facesToTest;
   std::optional<FaceSimulationRunner> simulation;
-  bool isReal = false;
+  bool isReal = true;
   std::vector<TestResult> history;
   Engine::Widget* cards = nullptr;
   Engine::Label* results = nullptr;

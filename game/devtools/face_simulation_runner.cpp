@@ -30,7 +30,7 @@ void ApplyLanding(const DiceRollResult& result, TestResult& round) {
   try {
     result.faceInstance->Effect()->OnLanded(*result.faceInstance, result, round.rollResults);
     const std::string description = DescribeEffect(result);
-    round.activations.push_back({title, description});
+    round.activations.push_back({title, description, result.multiplier});
     round.effectLog.push_back(
         fmt::format("[{}] {} (Points: {}, Mult: +{:.2f}x)", title, description, result.points, result.multiplier));
   } catch (const std::exception& failure) {

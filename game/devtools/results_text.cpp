@@ -18,8 +18,10 @@ std::string DescribeFaces(const std::vector<DiceRollResult>& results) {
 std::string DescribeActivations(const std::vector<FaceActivation>& activations) {
   if (activations.empty()) return "";
   std::string text = "<b>Effects Activated:</b>\n";
-  for (const auto& [faceName, description] : activations)
+  for (const auto& [faceName, description, multiplier] : activations) {
     text += fmt::format("  • <b>{}</b>\n    {}\n", faceName, description);
+    if (multiplier > 0) text += fmt::format("    <color=#FF6B6B>(+{:.2f}x multiplier)</color>\n", multiplier);
+  }
   return text + "\n";
 }
 
@@ -57,8 +59,9 @@ std::string DescribeScore(const TestResult& round) {
 
 std::string DescribeDetails(const std::vector<TestResult>& rounds) {
   const TestResult& last = rounds.back();
-  return (last.isReal ? DescribeFaces(last.rollResults) : DescribeActivations(last.activations)) +
-         DescribeHistory(rounds) + DescribeLog(last.effectLog);
+  return (last.isReal ? DescribeFaces(last.rollResults)
+                      : DescribeActivations(last.activations) + DescribeHistory(rounds)) +
+         DescribeLog(last.effectLog);
 }
 
 }  // namespace DiceGame

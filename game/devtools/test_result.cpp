@@ -9,7 +9,7 @@ std::string TestResult::ToString() const {
   if (totals.multiplierSum > 0) text += fmt::format("Total Multiplier: +{:.2f}x\n", totals.multiplierSum);
   text += fmt::format("Final Score: {}\nCumulative Score: {}\n", totals.Score(), cumulativeScore);
   if (!activations.empty()) text += "\nEffects Activated:\n";
-  for (const auto& [faceName, description] : activations) text += fmt::format("  • {}: {}\n", faceName, description);
+  for (const FaceActivation& face : activations) text += fmt::format("  • {}: {}\n", face.faceName, face.description);
   if (!effectLog.empty()) text += "\nEffect Log:\n";
   for (const std::string& line : effectLog) text += fmt::format("  {}\n", line);
   return text;

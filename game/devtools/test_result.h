@@ -8,6 +8,7 @@ namespace DiceGame {
 struct FaceActivation {
   std::string faceName;
   std::string description;
+  float multiplier = 0;
 };
 
 // What came of faces that landed together on the designers' bench.

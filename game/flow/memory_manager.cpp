@@ -108,9 +108,9 @@ void MemoryManager::CheckPressure() {
   const float pressure = GetMemoryPressure();
   if (std::abs(pressure - lastPressure) > 0.05f) OnMemoryPressureChanged.Raise(lastPressure = pressure);
   const std::int64_t used = history.back().used;
-  if (used > emergencyThreshold)
+  if (IsMemoryCritical())
     HandleEmergency();
-  else if (used > autoAggressiveThreshold && !wasAggressiveModeAutoEnabled)
+  else if (autoAggressiveThreshold > 0 && used > autoAggressiveThreshold && !wasAggressiveModeAutoEnabled)
     AutoEnableAggressiveMode(
         fmt::format("Memory ({}MB) exceeds auto-aggressive threshold ({}MB).", used, autoAggressiveThreshold));
 }
@@ -140,7 +140,8 @@ void MemoryManager::CheckSystem() {
 
 void MemoryManager::CheckGrowth() {
   const float growth = GetGrowth();
-  growingChecks = growth > memoryGrowthWarningThreshold ? growingChecks + 1 : 0;
+  const bool isHigh = memoryGrowthWarningThreshold > 0 && growth > memoryGrowthWarningThreshold;
+  growingChecks = isHigh ? growingChecks + 1 : 0;
   if (growingChecks == 0 || growingChecks % LongGrowth != 0) return;
   Log::Warning("[MemoryManager] High memory growth: {:.1f}MB/min (threshold: {}MB/min). Possible leak!", growth,
                memoryGrowthWarningThreshold);
@@ -155,6 +156,7 @@ float MemoryManager::GetGrowth() const {
 }
 
 float MemoryManager::GetMemoryPressure() const {
+  if (emergencyThreshold <= 0) return 0;
   return static_cast<float>(UsedMemory()) / static_cast<float>(emergencyThreshold);
 }
 

@@ -11,7 +11,7 @@ namespace DiceGame {
 
 // Keeps the game small during a long evening: every few minutes, after a change of scene and when the player returns,
 // pictures that nobody shows any more are forgotten, and what is free goes back to the system. Nothing that anybody
-// still uses is touched, so no animation and no turn ever notices.
+// still uses is touched, so no animation and no turn ever notices. A threshold of 0 is none.
 class MemoryManager final : public Engine::Single<MemoryManager> {
  public:
   // Seconds of game time between two cleanups; the second one while memory is short. Less keeps the game smaller, and

@@ -77,8 +77,7 @@ void ParticleEffectManager::PlayScoreEffect(int points, float multiplier, Vec3 p
   if (particlesThisRoll >= maxParticlesPerRoll) return;
   auto play = [&](const char* name, float wanted) {
     const int count = CountForScore(wanted);
-    particlesThisRoll += count;
-    PlayBurst(name, position, count);
+    if (PlayBurst(name, position, count)) particlesThisRoll += count;
   };
   if (points > 0) play("score", static_cast<float>(points) * particlesPerScore);
   if (multiplier > 0) play("multiplier", multiplier * particlesPerMultiplier);
@@ -90,14 +89,15 @@ int ParticleEffectManager::CountForScore(float wanted) {
   return std::max(minParticles, std::min(count, maxParticlesPerRoll - particlesThisRoll));
 }
 
-void ParticleEffectManager::PlayBurst(const std::string& name, Vec3 position, std::optional<int> count) {
-  if (ActiveBursts() >= maxActiveBursts) return;
+bool ParticleEffectManager::PlayBurst(const std::string& name, Vec3 position, std::optional<int> count) {
+  if (ActiveBursts() >= maxActiveBursts) return false;
   auto& burst = bursts[name];
   if (!burst) burst = &MakeBurst(name);
   if (count) burst->count = *count;
   burst->GetObject().SetPose(position, LookAlong(Up));
   burst->Play();
   burstEnds.push_back(Now() + burst->lifetime);
+  return true;
 }
 
 void ParticleEffectManager::PlayDiceImpactEffect(Vec3 position, float impactVelocity) {

@@ -42,8 +42,8 @@ class ParticleEffectManager : public Engine::Single<ParticleEffectManager> {
   // All scores of a roll together get no more.
   int maxParticlesPerRoll = 300;
 
-  // Upwards from this place, as assets/particles/NAME.json tells it.
-  void PlayBurst(const std::string& name, Engine::Vec3 position, std::optional<int> count = {});
+  // Upwards from this place, as assets/particles/NAME.json tells it. False where too much is in the air already.
+  bool PlayBurst(const std::string& name, Engine::Vec3 position, std::optional<int> count = {});
   // What a face has earned: the more, the fuller.
   void PlayScoreEffect(int points, float multiplier, Engine::Vec3 position);
   void PlayDiceImpactEffect(Engine::Vec3 position, float impactVelocity);

@@ -138,6 +138,7 @@ void LeaderboardPanelUI::RefreshLeaderboard() {
   status->TellWaiting("Refreshing leaderboard...");
   ClearLeaderboard();
   Board().GetLeaderboard(true);
+  UpdatePlayerStats();
 }
 
 void LeaderboardPanelUI::OnRefreshClicked() {
@@ -159,7 +160,6 @@ void LeaderboardPanelUI::OnScoreSubmittedSuccess() {
   status->Tell("Score submitted! Refreshing...");
   lastRefreshTime = Now() - refreshCooldown;
   CallLater(this, 1, [this] { RefreshLeaderboard(); });
-  CallLater(this, 1.5f, [this] { UpdatePlayerStats(); });
 }
 
 void LeaderboardPanelUI::OnLeaderboardDataReceived(const LeaderboardEntries& entries) {

@@ -44,6 +44,13 @@ TEST_F(MemoryManagerTest, ShortMemoryIsCleanedMoreOftenAndTold) {
   EXPECT_NE(Log::Take().at(0).text.find("EMERGENCY"), std::string::npos);
 }
 
+TEST_F(MemoryManagerTest, WithoutThresholdsNothingIsChecked) {
+  memory.autoAggressiveThreshold = memory.emergencyThreshold = 0;
+  Wait(memory.memoryCheckInterval + 1);
+  EXPECT_FALSE(memory.IsAggressiveModeEnabled());
+  EXPECT_EQ(memory.GetMemoryPressure(), 0);
+}
+
 TEST_F(MemoryManagerTest, OnlyGrowthThatDoesntStopIsWarnedOf) {
   memory.memoryGrowthWarningThreshold = 4;
   std::vector<std::string> kept;
