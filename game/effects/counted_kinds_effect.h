@@ -2,6 +2,7 @@
 
 #include "game/effects/coins_per_count_effect.h"
 #include "game/effects/placed_faces.h"
+#include "game/effects/target_faces.h"
 
 namespace DiceGame {
 
@@ -26,13 +27,8 @@ class CountedKindsEffect : public CoinsPerCountEffect {
   int bonusPerCount;
 
  private:
-  FaceList Kinds() const {
-    FaceList kinds = targetFaces;
-    kinds.insert(kinds.end(), moreTargetFaces.begin(), moreTargetFaces.end());
-    return kinds;
-  }
+  FaceList Kinds() const { return Together(targetFaces, moreTargetFaces); }
 
-  // Both keys together.
   FaceList targetFaces = Bind(&targetFaces, "targetFaces");
   FaceList moreTargetFaces = Bind(&moreTargetFaces, "targetFaceID");
 };

@@ -1,4 +1,5 @@
 #include "game/effects/multiplier_per_placed_face.h"
+#include "game/effects/target_faces.h"
 
 namespace DiceGame {
 
@@ -17,21 +18,24 @@ class PerSpecificFaceAcrossAllDiceEffect final : public MultiplierPerPlacedFaceE
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(7 * MultiplierFor(1 + includeSelf)); }
 
  private:
+  FaceList Targets() const { return Together(targetFaces, moreTargetFaces); }
   int CountTargets(const DiceFaceInstance& own) const override {
-    const auto isTarget = [&](const DiceFaceData& face) {
-      return targetFaces.empty() ? face.IsSameKind(own.FaceData()) : Contains(targetFaces, face);
+    const auto isTarget = [&own, targets = Targets()](const DiceFaceData& face) {
+      return targets.empty() ? face.IsSameKind(own.FaceData()) : Contains(targets, face);
     };
     return CountPlaced(own, isTarget) + (includeSelf && isTarget(own.FaceData()));
   }
   std::string LinkedTargets(const DiceFaceData* own) const override {
-    if (!targetFaces.empty()) return AnyOf(targetFaces);
+    if (const FaceList targets = Targets(); !targets.empty()) return AnyOf(targets);
     return (includeSelf ? "" : "other ") + NameOr(own, "copy");
   }
   const std::string& TargetTitle(const DiceFaceData& own) const override {
-    return targetFaces.empty() ? own.title : targetFaces[0]->title;
+    const FaceList targets = Targets();
+    return targets.empty() ? own.title : targets[0]->title;
   }
 
-  FaceList targetFaces = Bind(&targetFaces, "targetFaces", Bind(&targetFaces, "targetFaceID"));
+  FaceList targetFaces = Bind(&targetFaces, "targetFaces");
+  FaceList moreTargetFaces = Bind(&moreTargetFaces, "targetFaceID");
 };
 
 template EffectPtr MakeEffect<PerSpecificFaceAcrossAllDiceEffect>();

@@ -78,6 +78,8 @@ TEST_F(Effects, PayForTheFacesTheyLandWith) {
   const std::string each = R"({ "type": "PairOrEffect", "pairFaces": ["A", "B"], "bonusPerMatch": true })";
   const std::string twins = R"({ "type": "MultiplierPerMatchEffect" })";
   const std::string flat = R"({ "type": "MultiplierBonusEffect" })";
+  const std::string combo =
+      R"({ "type": "MultiplierWhenLandedWithEffect", "targetFaces": ["A"], "targetFaceIDs": ["B"] })";
   const std::string wild = R"({ "type": "WildcardEffect" })";
   const std::string greed = R"({ "type": "GreedEffect", "includeSelfValue": false })";
   const struct {
@@ -99,6 +101,9 @@ TEST_F(Effects, PayForTheFacesTheyLandWith) {
       {twins, {"Own", "Own", "Own"}, 3, 0.5f, "2 matches - +0.5x"},
       {twins, {"Own", "A", "A"}, 3, 0, ""},
       {flat, {"Own"}, 3, 0.5f, "+0.5x"},
+      {combo, {"Own", "B", "A"}, 3, 0.4f, "+0.4x (combo active)"},
+      {combo, {"Own", "B"}, 3, 0.4f, "+0.4x (combo active)"},
+      {combo, {"Own", "Own"}, 3, 0, "No combo"},
       {wild, {"Own", "A", "A"}, 3, 2, "+2x multi (matching pair!)"},
       {wild, {"Own", "Own", "A"}, 3, 0, "No matching pair"},
       {wild, {"Own", "", ""}, 3, 0, "No matching pair"},
