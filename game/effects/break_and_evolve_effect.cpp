@@ -1,4 +1,3 @@
-#include "game/effects/choosing.h"
 #include "game/effects/placed_faces.h"
 
 namespace DiceGame {
@@ -35,7 +34,7 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!targetFaceType || !evolutionFace) return "";
     const std::string target = targetFaceType->title + " face";
-    const int broken = IsChoosing() ? 0 : instance.GetState(BrokenKey, 0);
+    const int broken = instance.GetState(BrokenKey, 0);
     return format("{}, will evolve to {}",
                   broken > 0 ? "Broke " + Counted(broken, target) : format("Ready to break all {}s", target),
                   evolutionFace->title);

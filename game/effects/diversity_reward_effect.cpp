@@ -1,4 +1,3 @@
-#include "game/effects/choosing.h"
 #include "game/effects/diversity.h"
 
 namespace DiceGame {
@@ -25,7 +24,7 @@ class DiversityRewardEffect final : public DiceFaceEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int rewards = instance.GetState(RewardsKey, 0);
     const int total = GetPermanentCoinValueBonus(&instance);
-    if (instance.GetState(GrantedKey, false) && !IsChoosing())
+    if (instance.GetState(GrantedKey, false))
       return format("✓ Diversity rewarded! +${} permanent (total: +${})", permanentBonusPerDiversity, total);
     return rewards > 0
                ? format("Ready: +${} total bonus from {}", total, Counted(rewards, "diversity reward"))

@@ -67,9 +67,9 @@ inline std::string NameOr(const DiceFaceData* face, std::string_view otherwise) 
   return face && !face->title.empty() ? LinkedFaceName(face) : Bold(otherwise);
 }
 
-// For a face that becomes another one by chance; no news where that is what it was before.
+// For a face that becomes another one by chance.
 inline std::string TurnedInto(const DiceFaceData& from, const DiceFaceInstance& to) {
-  return from.IsSameKind(to.FaceData()) ? "" : format("{} turned into {}", from.title, to.Title());
+  return format("{} turned into {}", from.title, to.Title());
 }
 
 // "1 face", "2 faces".

@@ -29,7 +29,9 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
                                    breakSelfAfterUse ? ", then breaks itself" : " (reusable)"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    return result.faceInstance ? "Mass Evolve All" : "";
+    if (!result.faceInstance) return "";
+    const int count = result.faceInstance->GetState(CountKey, NotTriggered);
+    return count == NotTriggered ? "Mass Evolve All" : "Evolved " + Counted(count, "face");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = instance.GetState(CountKey, NotTriggered);

@@ -7,8 +7,6 @@ namespace DiceGame {
 // Base of rules by which a face becomes another one, once it was selected often enough.
 class EvolvesAfterUsesEffect : public DiceFaceEffect {
  public:
-  using DiceFaceEffect::DiceFaceEffect;
-
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     Notify(instance, NotificationType::Evolution, Announcement(), format("{}/{}", instance.CurrentUses(), maxUses));
   }
@@ -29,13 +27,16 @@ class EvolvesAfterUsesEffect : public DiceFaceEffect {
   }
 
  protected:
+  explicit EvolvesAfterUsesEffect(std::string_view keyword, Engine::Limits uses = Engine::AtLeast(1))
+      : DiceFaceEffect(keyword), maxUses(Bind(&maxUses, "maxUses", 3, uses)) {}
+
   bool IsReady(int uses) const { return uses >= maxUses; }
   // What it becomes, in plain words.
   virtual std::string Goal() const = 0;
   virtual std::string GoalInRow(bool /*isReady*/) const { return Goal(); }
   virtual std::string Announcement() const { return "Evolves to " + Goal(); }
 
-  int maxUses = Bind(&maxUses, "maxUses", 3, Engine::AtLeast(1));
+  int maxUses;
 };
 
 }  // namespace DiceGame

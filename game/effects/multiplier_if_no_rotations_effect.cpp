@@ -19,8 +19,7 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
     return BuildDescription(FormatMultiplier(Bonus()) + " if you don't rotate any dice");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    if (!IsChoosing()) return Promise();
-    const int rotations = RotationsWith(instance);
+    const int rotations = IsChoosing() ? RotationsWith(instance) : Rotations();
     return rotations == 0 ? format("[ACTIVE] No rotations - +{}x!", Short(Bonus()))
                           : format("[INACTIVE] {} dice rotated - no bonus", rotations);
   }
@@ -44,7 +43,6 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
     return Rotations() - tracker.WillDiceBeRotated(die) + turnsForIt;
   }
   float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
-  std::string Promise() const { return format("No Rotation Bonus: +{}x if you don't rotate", Short(Bonus())); }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1.5f, Engine::AtLeast(0.5));
   float minMultiplierBonus = Bind(&minMultiplierBonus, "minMultiplierBonus", 0.5f, Engine::AtLeast(0.5));

@@ -47,6 +47,7 @@ class PhoenixEffect final : public DiceFaceEffect {
   }
   std::string GetEvolutionMessage(const DiceFaceData&, const DiceFaceInstance& to) const override {
     const int breaks = Breaks(to);
+    if (breaks == maxBreaks && MultiplierAfter(breaks) == 0) return "";
     return format("Phoenix reborn! Now +{}x ({}/{} breaks)", Short(MultiplierAfter(breaks)), breaks, maxBreaks);
   }
   int GetPowerBonus(const DiceFaceData&) const override {

@@ -6,7 +6,7 @@ namespace DiceGame {
 // Becomes one of several faces; which one was decided when it came onto its die.
 class RandomEvolutionAfterUsesEffect final : public EvolvesAfterUsesEffect {
  public:
-  RandomEvolutionAfterUsesEffect() : EvolvesAfterUsesEffect("Random Evolve") {}
+  RandomEvolutionAfterUsesEffect() : EvolvesAfterUsesEffect("Random Evolve", Engine::Between(1, 5)) {}
 
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override {
     if (instance.Successor() || possibleEvolutions.empty()) return;

@@ -71,8 +71,7 @@ int DiceFaceEffect::GetEffectiveCoinValue(const DiceRollResult& result) {
 }
 
 int DiceFaceEffect::AddPermanentCoinValueBonus(DiceFaceInstance& instance, int amount) {
-  const int before = GetPermanentCoinValueBonus(&instance);
-  const int bonus = std::max(std::min(0, before), Engine::SaturatingAdd(before, amount));
+  const int bonus = std::max(0, Engine::SaturatingAdd(GetPermanentCoinValueBonus(&instance), amount));
   instance.SetState(PERMANENT_COIN_VALUE_BONUS_KEY, bonus);
   return bonus;
 }

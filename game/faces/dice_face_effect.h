@@ -116,13 +116,16 @@ class DiceFaceEffect : public Engine::Record {
   static std::unique_ptr<DiceFaceEffect> Make(const std::string& type);
 
  protected:
-  // The default keyword is the effect's own word.
-  explicit DiceFaceEffect(std::string_view defaultKeyword = "") : keyword(defaultKeyword) { Bind(&keyword, "keyword"); }
+  // The default keyword is the effect's own word; content may give another one by either key.
+  explicit DiceFaceEffect(std::string_view defaultKeyword = "") : keyword(defaultKeyword) {
+    Bind(&keyword, "keyword");
+    Bind(&keyword, "effectKeyword");
+  }
 
   // The landed face's coins with gold and permanent bonus; 0 for an empty side.
   static int GetEffectiveCoinValue(const DiceRollResult& result);
 
-  // Answers the new bonus. It never falls below 0 here; where it has been drained, it rises from there.
+  // Answers the new bonus, which never ends below 0: any gain makes up for what a drain has taken beyond that.
   static int AddPermanentCoinValueBonus(DiceFaceInstance& instance, int amount);
   // Charges stay between 0 and the maximum; both answer the new count.
   int SetChargeCount(DiceFaceInstance& instance, int charges) const;

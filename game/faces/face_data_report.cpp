@@ -84,7 +84,7 @@ std::string RarityGroup(FaceRarity rarity, const FaceList& faces) {
 
 std::string Details(const DiceFaceData& face) {
   std::string text = format("{0}\nFACE: {1}\n{0}\n", Repeat("─", 63), face.title);
-  text += format("ID:              {}\n", face.faceID);
+  text += format("ID:              {0}\nAsset Name:      {0}\n", face.faceID);
   text += format("Rarity:          {}\n", NameOf(face.rarity));
   text += format("Coin Value:      {}\n", face.coinValue);
   text += format("Max Uses:        {}\n", Uses(face, "None"));
@@ -93,7 +93,7 @@ std::string Details(const DiceFaceData& face) {
   if (!face.description.empty()) text += format("Description:\n  {}\n\n", face.description);
   const DiceFaceEffect* effect = face.GetEffect();
   if (!effect) return text + "Effect:          None (uses base coin value)\n\n";
-  text += format("Effect:\n  Type:          {}\n", effect->TypeName());
+  text += format("Effect:\n  Name:          {0}\n  Type:          {0}\n", effect->TypeName());
   text += format("  Description:   {}\n", effect->GenerateDescription(&face));
   if (int bonus = effect->GetPowerBonus(face); bonus > 0) text += format("  Power Bonus:   +{}\n", bonus);
   return text + "\n";

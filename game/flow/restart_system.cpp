@@ -33,20 +33,20 @@ bool RestartSystem::CanRestart() const {
 }
 
 void RestartSystem::HandlePressed() {
-  if (CanRestart()) hold = StartRoutine(this, Hold());
+  if (wasReleased && CanRestart()) hold = StartRoutine(this, Hold());
 }
 
 void RestartSystem::HandleReleased() {
+  wasReleased = true;
   if (!hold.IsRunning()) return;
   hold.Stop();
   OnHoldProgressChanged.Raise(0);
 }
 
 Routine RestartSystem::Hold() {
-  // Between two rolls the same key shows the dice: who keeps it down to look at them doesn't want to lose them. Paused,
-  // it does nothing else, and the pause menu names it. So the time is real.
-  const auto showsDice = [] { return World::Current().TimeScale() != 0 && FaceLayoutViewer::Instance().CanView(); };
-  for (float held = 0; CanRestart() && !showsDice(); held += World::Current().RealClock().delta) {
+  // Between two rolls the same key shows the dice: who keeps it down to look at them doesn't want to lose them.
+  for (float held = 0; CanRestart() && !FaceLayoutViewer::Instance().CanView();
+       held += World::Current().GameClock().delta) {
     if (held >= holdDuration) {
       TriggerRestart();
       break;

@@ -6,11 +6,11 @@
 
 namespace DiceGame {
 
-// Begins the run anew when the player holds the restart key, or asks for it in the pause menu. A key that is still held
-// from the last restart does nothing: it was pressed in another scene.
+// Begins the run anew when the player holds the restart key, or asks for it in the pause menu. The first press in a new
+// run does nothing: it may still be meant for the last one.
 class RestartSystem final : public Engine::Single<RestartSystem> {
  public:
-  // Seconds.
+  // Seconds of the game's time: a pause holds it up.
   float holdDuration = 2;
 
   // The scene is about to go: nothing needs to fade or slide any more.
@@ -33,6 +33,8 @@ class RestartSystem final : public Engine::Single<RestartSystem> {
   static inline bool isRestarting = false;
   Engine::InputAction restartAction{{"<Keyboard>/x"}};
   Engine::RoutineHandle hold;
+  // In this run.
+  bool wasReleased = false;
 };
 
 }  // namespace DiceGame

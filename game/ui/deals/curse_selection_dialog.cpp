@@ -6,8 +6,6 @@
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
-#include "game/shop/skip_rewards.h"
-#include "game/ui/price_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -19,10 +17,7 @@ void BuildCurseDialog(const Widget& canvas) {
 }
 
 void CurseSelectionDialog::Created() {
-  Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>",
-        fmt::format("Bear one, and choose a face from its card, or {}. If you decline, nothing changes.",
-                    PriceInPips(SkipRewards::CursePips)),
-        "Decline");
+  Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>", "", "Decline");
 }
 
 bool CurseSelectionDialog::Begin(int table) {

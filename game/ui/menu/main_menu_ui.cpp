@@ -75,6 +75,7 @@ void MainMenuUI::AddButtons() {
   buttons->SetLayout({.kind = Layout::Kind::Column, .spacing = 14, .stretches = true});
   AddMenuButton("Play", Look::ButtonKind::Brass, "Start a new game run. Choose your dice profile and begin rolling!",
                 [this] {
+                  Play(&SoundManager::PlayMenuButtonClickSound);
                   HideMainMenu();
                   DiceProfileSelectionUI::Instance().Show();
                 });
@@ -102,10 +103,7 @@ void MainMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, const ch
   label.SetStyle({.font = Font::Display, .size = 36});
   AddTooltip(button, tooltip);
   if (kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>();
-  button.OnClick.Subscribe(this, [handler = std::move(handler)] {
-    Play(&SoundManager::PlayMenuButtonClickSound);
-    handler();
-  });
+  button.OnClick.Subscribe(this, std::move(handler));
 }
 
 template <class Page>
@@ -115,6 +113,7 @@ void MainMenuUI::AddPageButton(const char* text, const char* tooltip) {
 
 template <class Page>
 void MainMenuUI::Open() {
+  Play(&SoundManager::PlayMenuButtonClickSound);
   HideMainMenu();
   Page::Instance().Show([this] { ShowMenu(); });
 }
@@ -137,7 +136,10 @@ void MainMenuUI::AddLinks() {
 }
 
 Button* MainMenuUI::AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address) {
-  return address.empty() ? nullptr : &AddIconButton(name, icon, tooltip, [address] { OpenLink(address); });
+  return address.empty() ? nullptr : &AddIconButton(name, icon, tooltip, [address] {
+    Play(&SoundManager::PlayMenuButtonClickSound);
+    OpenLink(address);
+  });
 }
 
 Button& MainMenuUI::AddIconButton(const char* name, const char* icon, const char* tooltip,
@@ -145,10 +147,7 @@ Button& MainMenuUI::AddIconButton(const char* name, const char* icon, const char
   Button& button = AddWidget<Button>(*links, name, Place{.size = {84, 84}}, Look::ButtonKind::Plain);
   AddWidget<Image>(button, "Icon", Place::Fill({20, 20, 16, 24}), Icon(icon), Look::Text).SetPointerTarget(false);
   AddTooltip(button, tooltip);
-  button.OnClick.Subscribe(this, [handler = std::move(handler)] {
-    Play(&SoundManager::PlayMenuButtonClickSound);
-    handler();
-  });
+  button.OnClick.Subscribe(this, std::move(handler));
   return button;
 }
 

@@ -74,46 +74,46 @@ void AddStats(const Widget& column, const DiceProfile& profile) {
   addCount("Tables Completed", stats->totalTablesCompleted);
 }
 
-// The achievement that is still to be earned, and how far the player is.
+// The achievement that they are the reward for, and how far the player is.
 void AddAchievement(const Widget& panel, const std::string& id) {
   const AchievementManager& achievements = AchievementManager::Instance();
   const AchievementData* achievement = achievements.GetByID(id);
   if (!achievement) return;
+  const bool isEarned = achievements.IsUnlocked(id);
   const auto [current, target] = achievements.GetProgress(id);
   const float width = PageWidth - 2 * Padding;
   Widget& heading = AddWidget(panel, "Achievement", Place{.size = {width, 92}});
   AddWidget<Image>(heading, "Icon", Place::At({0, 0.5f}, {0, 0}, Vec2(76)),
                    Icon(AchievementDatabase::Instance().GetIconOf(*achievement)), Look::Coins);
-  AddWidget<Image>(heading, "Lock", Place::At({1, 1}, {0, -4}, Vec2(38)), Icon("plain-padlock"), Look::QuietText);
-  AddWidget<Label>(heading, "Title", Place::Fill({.left = 98, .bottom = 48}), achievement->GetTitle(false),
-                   TextStyle{.font = Font::Display, .size = 34}, Look::Text);
-  AddWidget<Label>(heading, "Description", Place::Fill({.left = 98, .top = 48}), achievement->GetDescription(false),
+  AddWidget<Image>(heading, "Lock", Place::At({1, 1}, {0, -4}, Vec2(38)),
+                   Icon(isEarned ? "check-mark" : "plain-padlock"), isEarned ? Look::Good : Look::QuietText);
+  AddWidget<Label>(heading, "Title", Place::Fill({.left = 98, .bottom = 48}), achievement->GetTitle(isEarned),
+                   TextStyle{.font = Font::Display, .size = 34}, isEarned ? Look::Coins : Look::Text);
+  AddWidget<Label>(heading, "Description", Place::Fill({.left = 98, .top = 48}), achievement->GetDescription(isEarned),
                    TextStyle{.size = 26}, Look::QuietText)
       .SetShrinks(true);
   Image& track = AddWidget<Image>(panel, "Track", Place{.size = {width, 46}}, Look::BarTrack());
   Image& fill = AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
-  fill.SetFill(static_cast<float>(current) / static_cast<float>(target));
+  fill.SetFill(isEarned ? 1 : static_cast<float>(current) / static_cast<float>(target));
   AddBarText(track, fmt::format("{}/{}", current, target), 22);
 }
 
 void AddTable(const Widget& panel, int table) {
   const Count best = SaveSystem::Instance().GetGameStats().highestTableReached;
   Widget& row = AddWidget(panel, "Table", Place{.size = {PageWidth - 2 * Padding, 50}});
-  AddWidget<Image>(row, "Lock", Place::At({0, 0.5f}, {17, 0}, Vec2(42)),
-                   Icon(best >= table ? "check-mark" : "plain-padlock"), best >= table ? Look::Good : Look::QuietText);
+  AddWidget<Image>(row, "Lock", Place::At({0, 0.5f}, {17, 0}, Vec2(42)), Icon("plain-padlock"), Look::QuietText);
   AddWidget<Label>(row, "Text", Place::Fill({.left = 98}), fmt::format("Complete Table {} (Best: {})", table, best),
                    TextStyle{.size = 32, .bold = true});
 }
 
-// First the achievement, then the table.
-void AddRequirements(const Widget& column, const DiceProfile& profile) {
+// Where they are the reward for an achievement, it alone stands here.
+void AddRequirement(const Widget& column, const DiceProfile& profile) {
   Widget& panel = AddPanel(column, "Locked");
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 18, .padding = {Padding, Padding, 22, 28}});
-  const std::string& achievement = profile.unlockAchievement;
-  if (!achievement.empty() && !AchievementManager::Instance().IsUnlocked(achievement))
-    AddAchievement(panel, achievement);
-  else
+  if (profile.unlockAchievement.empty())
     AddTable(panel, profile.unlockTableRequired);
+  else
+    AddAchievement(panel, profile.unlockAchievement);
 }
 
 }  // namespace
@@ -130,7 +130,7 @@ Widget& BuildProfilePage(const Widget& parent, const DiceProfile& profile) {
   AddWrapped(column, profile.description, {.size = 28}, Look::QuietText);
   AddEffects(column, profile);
   AddWidget(column, "Gap", Place{}).SetPreferredSize({PageWidth, 4});
-  profile.IsUnlocked() ? AddStats(column, profile) : AddRequirements(column, profile);
+  profile.IsUnlocked() ? AddStats(column, profile) : AddRequirement(column, profile);
   return page;
 }
 

@@ -58,9 +58,9 @@ Button& VigSelectionUI::AddStep(const char* name, const char* text, int step) {
 void VigSelectionUI::ShowFor(const DiceProfile& newProfile) {
   profile = newProfile;
   VigManager& vigs = VigManager::Instance();
-  vigs.ValidateCurrentVigForProfile(profile);
-  openLevels = vigs.GetOpenLevels(profile);
   const int highest = vigs.GetHighestVigCompleted(profile);
+  highest < 0 ? vigs.ResetToDefault(profile) : vigs.ValidateCurrentVigForProfile(profile);
+  openLevels = vigs.GetOpenLevels(profile);
   GetObject().SetActive(profile.IsUnlocked());
   choice->GetObject().SetActive(highest >= 0);
   highestVig->SetText(fmt::format("Highest Vig <size=120%><color=#FFD35C>{}</color></size>", MarksFor(highest)));

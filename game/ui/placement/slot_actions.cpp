@@ -40,10 +40,10 @@ void SlotActions::OfferActions(FaceSlotUI& slot) {
   const int removeCost = Placing().GetRemoveFaceCost(), moveCost = Placing().GetMoveFaceCost();
   const CurrencySystem& purse = CurrencySystem::Instance();
   OpenMenu(slot, "",
-           {{fmt::format("Remove ({})", PriceInPips(removeCost)), Look::ButtonKind::Plain,
+           {{fmt::format("Remove ({})", InPips(removeCost)), Look::ButtonKind::Plain,
              "Remove this face from the slot. Costs pips. Frees up the slot for a new face.",
              purse.CanAfford(removeCost), [this, &slot] { AskToRemove(slot); }},
-            {fmt::format("Move ({})", PriceInPips(moveCost)), Look::ButtonKind::Brass,
+            {fmt::format("Move ({})", InPips(moveCost)), Look::ButtonKind::Brass,
              "Move this face to a different slot. Choose a new location for this face.", purse.CanAfford(moveCost),
              [&slot] { Placing().StartMove(*slot.Side().dice, slot.Side().sideIndex); }}});
 }
@@ -58,7 +58,7 @@ void SlotActions::AskToReplace(FaceSlotUI& slot) {
 void SlotActions::AskToRemove(FaceSlotUI& slot) {
   OpenMenu(slot,
            fmt::format("This will remove {}.\n{}", slot.Face()->Title(),
-                       Colored("Cost: " + PriceInPips(Placing().GetRemoveFaceCost()), Look::Pips)),
+                       Colored("Cost: " + InPips(Placing().GetRemoveFaceCost()), Look::Pips)),
            {GoBack(), {"Remove", Look::ButtonKind::Danger, "", true, [&slot] {
                          Placing().RemoveFace(*slot.Side().dice, slot.Side().sideIndex);
                        }}});

@@ -77,8 +77,8 @@ void ShopOfferPanel::Created() {
   // Hangs over the upper edge, where it hides nothing.
   stamp = &AddWidget<Image>(*card, "Stamp", Place{{0.5f, 1}, {0.5f, 1}, {0.5f, 0.5f}, {0, 2}, {214, 54}}, Tag());
   stamp->SetPointerTarget(false);
-  stampText = &AddWidget<Label>(*stamp, "Text", Place::Fill(), "",
-                                TextStyle{.font = Font::Display, .size = 32, .align = Align::Center}, Look::Good);
+  AddWidget<Label>(*stamp, "Text", Place::Fill(), "On your die",
+                   TextStyle{.font = Font::Display, .size = 32, .align = Align::Center}, Look::Good);
   stamp->GetObject().SetLocalRotation(glm::angleAxis(glm::radians(-3.0f), Vec3(0, 0, 1)));
 }
 
@@ -128,10 +128,8 @@ void ShopOfferPanel::ShowState(State newState) {
   SlideTo(*lifted, {0, isBought ? liftDistance : 0}, 0.25f).With(isBought ? Ease::OutBack : Ease::OutCubic);
   KillTweens(glow);
   FadeTo(*glow, state == State::Offered ? 0 : 1, BorderFadeDuration).With(Ease::OutQuad);
-  stamp->GetObject().SetActive(state != State::Offered);
-  stampText->SetText(isBought ? "Bought" : "On your die");
-  // It comes down harder for a face that has just snapped into its die.
-  if (state != State::Offered) Pulse(*stamp, isBought ? 1.25f : 1.6f, 0.06f, 0.14f);
+  stamp->GetObject().SetActive(state == State::Placed);
+  if (state == State::Placed) Pulse(*stamp, 1.6f, 0.06f, 0.14f);
 }
 
 void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {

@@ -44,8 +44,8 @@ class ShopOfferPanel final : public Engine::Component {
   FaceCard faceCard;
   Engine::Button* price = nullptr;
   Engine::Label* priceText = nullptr;
+  // Says that the face has been placed.
   Engine::Image* stamp = nullptr;
-  Engine::Label* stampText = nullptr;
   // So that no two cards sway alike.
   float swayTimeOffset = 0;
 };

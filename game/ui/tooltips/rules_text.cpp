@@ -51,11 +51,10 @@ std::string ColorAmounts(std::string_view text) {
 std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.GenerateDescription()); }
 
 std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance) {
-  const bool isDrawn = IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance);
+  if (IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance)) return "??";
   const int value = face.GetEffectiveCoinValue(instance);
   // Its rule alone pays.
-  if (value == 0 && face.GetEffect()) return "";
-  return isDrawn ? "??" : fmt::format("${}", value);
+  return value == 0 && face.GetEffect() ? "" : fmt::format("${}", value);
 }
 
 std::string StateText(const DiceFaceInstance& face) {

@@ -108,7 +108,7 @@ void TooltipManager::Open(bool isAnimated) {
   shownAt = World::Current().RealClock().now;
   nearest = 0;
   approachedAt = -1;
-  if (auto* sounds = SoundManager::Find(); sounds && isAnimated) sounds->PlayTooltipOpenSound();
+  if (isAnimated) Play(&SoundManager::PlayTooltipOpenSound);
 }
 
 void TooltipManager::ShowSecond(const TooltipContent& content, const Object& part, const Object& panel) {
@@ -117,7 +117,9 @@ void TooltipManager::ShowSecond(const TooltipContent& content, const Object& par
   HideSecond();
   explainedPart = &part;
   openingSecond = CallLaterInRealTime(this, delay, [this, content, beside = Ref<const Object>(&panel)] {
-    if (beside) second = &OpenTooltip(*Get<Canvas>(), content, OnScreen(*beside), {}, true);
+    if (!beside) return;
+    second = &OpenTooltip(*Get<Canvas>(), content, OnScreen(*beside), {}, true);
+    Play(&SoundManager::PlayTooltipOpenSound);
   });
 }
 

@@ -47,8 +47,7 @@ const Tutorials& Tutorials::Instance() {
     Tutorials loaded;
     Engine::ReadContent("tutorials.json", loaded);
     for (TutorialData& tutorial : loaded.tutorials)
-      if (tutorial.tutorialID.empty())
-        tutorial.tutorialID = tutorial.explainsDiceView ? "DiceView" : RulesOf(tutorial.targetState).name;
+      if (tutorial.tutorialID.empty()) tutorial.tutorialID = RulesOf(tutorial.targetState).name;
     std::erase_if(loaded.tutorials, [](const TutorialData& tutorial) { return !IsValid(tutorial); });
     // Two of one name would be remembered as one.
     Engine::Report("tutorials.json",

@@ -57,13 +57,15 @@ class TutorialData final : public Engine::Record {
  public:
   // Under this name it is remembered as seen: never change one that has shipped. Left out, it is that of the screen.
   std::string tutorialID = Bind(&tutorialID, "tutorialID");
-  // The state of the turn that it explains. The view of one's own dice is none, since it opens in several.
+  // The state of the turn that it explains.
   GameState targetState = Bind(&targetState, "targetState");
-  bool explainsDiceView = Bind(&explainsDiceView, "explainsDiceView");
   std::vector<TutorialStep> steps = Bind(&steps, "steps");
   bool autoPlayOnFirstVisit = Bind(&autoPlayOnFirstVisit, "autoPlayOnFirstVisit");
   bool autoPlayAlways = Bind(&autoPlayAlways, "autoPlayAlways");
   std::string headerIcon = Bind(&headerIcon, "headerIcon");
+
+  // "QuickPlacement" is for a face that moves from one side to another, whatever the turn's state is then.
+  bool ExplainsMoving() const { return tutorialID == "QuickPlacement" && targetState == GameState::FacePlacement; }
 };
 
 class SplashScreenSlide final : public Engine::Record {

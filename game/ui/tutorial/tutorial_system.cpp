@@ -41,6 +41,11 @@ void TutorialSystem::Created() {
     CompleteAction(PlayerAction::ViewLayout);
     HandleScreenChanged();
   });
+  auto& placing = FacePlacementSystem::Instance();
+  placing.OnPlacementStarted.Subscribe(this, [this](const FaceInstancePtr&) { HandleScreenChanged(); });
+  placing.OnPlacementCancelled.Subscribe(this, [this](FacePlacementSystem::SourceContext) { HandleScreenChanged(); });
+  placing.OnFacePlaced.Subscribe(this,
+                                 [this](const FaceInstancePtr&, DiceInstanceData&, int) { HandleScreenChanged(); });
   GameSettings::Instance().OnTutorialsEnabledChanged.Subscribe(this, &TutorialSystem::HandleTutorialsEnabledChanged);
 }
 
@@ -60,10 +65,11 @@ void TutorialSystem::ListenForActions() {
 // When one begins.
 
 const TutorialData* TutorialSystem::FindTutorial() const {
+  const bool isMoving = FacePlacementSystem::Instance().IsMoving();
   const bool isViewing = FaceLayoutViewer::Instance().IsViewingLayout();
   const GameState state = TurnState::Instance().GetCurrentState();
   for (const TutorialData& tutorial : Tutorials::Instance().tutorials)
-    if (isViewing ? tutorial.explainsDiceView : tutorial.targetState == state) return &tutorial;
+    if (tutorial.ExplainsMoving() ? isMoving : !isViewing && tutorial.targetState == state) return &tutorial;
   return nullptr;
 }
 
@@ -75,7 +81,8 @@ const TutorialData* TutorialSystem::GetTutorialOnScreen() const {
 // Whoever has gone on to another screen by himself needs no more words about the last one.
 void TutorialSystem::HandleScreenChanged() {
   const TutorialData* tutorial = FindTutorial();
-  if (current && current != tutorial) CompleteTutorial();
+  if (std::exchange(last, tutorial) == tutorial) return;
+  if (current) CompleteTutorial();
   StopRoutines(this);
   if (tutorial && ShouldAutoPlay(*tutorial)) StartRoutine(this, PlayWhenInSight(tutorial));
 }
@@ -135,7 +142,10 @@ void TutorialSystem::NextStep() {
 }
 
 void TutorialSystem::CompleteAction(PlayerAction action) {
-  if (!current || GetCurrentStep()->waitForAction != action) return;
+  if (!current) return;
+  // Whoever has put a face on a die needs no more words about it.
+  if (action == PlayerAction::PlaceFace && current->tutorialID == "FacePlacement") return CompleteTutorial();
+  if (GetCurrentStep()->waitForAction != action) return;
   isActionCompleted = true;
   if (GetCurrentStep()->autoAdvanceOnAction)
     NextStep();

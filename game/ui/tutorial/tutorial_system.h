@@ -57,6 +57,8 @@ class TutorialSystem final : public ActionGate {
   void CompleteTutorial();
   void End();
 
+  // For what was there when the screen last changed.
+  const TutorialData* last = nullptr;
   const TutorialData* current = nullptr;
   int stepIndex = 0;
   bool isActionCompleted = false;

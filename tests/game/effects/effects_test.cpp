@@ -164,7 +164,9 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
        "Countdown: 1 matching face - +$4", "Countdown: 1 matching face - +$4"},
       {R"({ "type": "CascadeEffect" })", "Ready: Will become A When selected (1 copy - most common)",
        "Ready: Will become A When selected (1 copy - most common)"},
+      {R"({ "type": "EvolveAllFacesEffect" })", "Ready to evolve all faces", "Triggered, but no evolve faces found"},
   };
+  turn.Enter(GameState::SelectingFace);
   for (const auto& [effect, before, after] : cases) {
     Define(effect);
     Roll({"Own", "A"});
@@ -174,6 +176,14 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
     EXPECT_EQ(Effect().GetStateDescription(Own()), after);
     for (const DiceRollResult& result : results) placing.ClearDice(*result.dice);
   }
+}
+
+TEST_F(Effects, ACometsRowTellsWhatItDidLast) {
+  Define(R"({ "type": "EvolveAllFacesEffect" })");
+  Roll({"Own"});
+  EXPECT_EQ(Breakdown(), "Mass Evolve All");
+  EndTurn();
+  EXPECT_EQ(Breakdown(), "Evolved 0 faces");
 }
 
 TEST_F(Effects, AreExpectedToBringTheirMeanWhileADrawIsOpen) {
@@ -293,7 +303,7 @@ TEST_F(Effects, StatesPromiseWhatThePreviewWillSay) {
   Roll({"Own"});
   auto& tracker = RotationTracker::Instance();
   DiceInstanceData* die = results[0].dice.Get();
-  EXPECT_EQ(Effect().GetStateDescription(Own()), "No Rotation Bonus: +1.5x if you don't rotate");
+  EXPECT_EQ(Effect().GetStateDescription(Own()), "[ACTIVE] No rotations - +1.5x!") << "before any roll";
   turn.Enter(GameState::SelectingFace);
   tracker.RecordOriginalLanding(die, 0);
   tracker.PickSide(die, 3);

@@ -49,11 +49,11 @@ TEST_F(FaceInstances, AreWorthTheirCoinsGoldAndPermanentBonus) {
   EXPECT_EQ(ThreeUses::AddPermanentCoinValueBonus(face, -5), 0);
 }
 
-TEST_F(FaceInstances, GainFromWhatADrainHasLeftThem) {
+TEST_F(FaceInstances, AnyGainMakesUpForADrain) {
   face.SetState(DiceFaceEffect::PERMANENT_COIN_VALUE_BONUS_KEY, -2);
-  EXPECT_EQ(ThreeUses::AddPermanentCoinValueBonus(face, -1), -2);
-  EXPECT_EQ(ThreeUses::AddPermanentCoinValueBonus(face, 1), -1);
-  EXPECT_EQ(data.GetEffectiveCoinValue(&face), 1);
+  EXPECT_EQ(data.GetEffectiveCoinValue(&face), 0);
+  EXPECT_EQ(ThreeUses::AddPermanentCoinValueBonus(face, 1), 0);
+  EXPECT_EQ(data.GetEffectiveCoinValue(&face), 2);
 }
 
 TEST(PlainFaces, ScoreTheirGoldAndBonusToo) {

@@ -29,6 +29,7 @@ TEST(FaceReport, CountsFacesAndRatesThem) {
   EXPECT_THAT(
       report,
       HasSubstr("  • Lens                 | Coins: 1 | Uses: - | Power:   5 | Effect: MultiplierBonusEffect\n"));
+  EXPECT_THAT(report, HasSubstr("ID:              Key\nAsset Name:      Key\nRarity:          Common\n"));
   EXPECT_THAT(report, Not(HasSubstr("EPIC")));
 }
 

@@ -13,12 +13,22 @@ struct Restart : testing::Test {
     run.Wait(0.1f);
     ScoreSystem::Instance().SetScore(99);
   }
+  // The first press in a run does nothing.
+  void Arm() {
+    run.Press("x");
+    run.Wait(0.1f);
+  }
   bool HasRestarted() const { return ScoreSystem::Instance().GetCurrentScore() == 0; }
 
   PaperRun run;
 };
 
 TEST_F(Restart, HoldingTheKeyBeginsTheRunAnewAndOnlyOnce) {
+  run.Down("x");
+  run.Wait(3);
+  EXPECT_FALSE(HasRestarted()) << "it may be meant for the last run";
+  run.Up("x");
+  run.Wait(0.1f);
   run.Down("x");
   run.Wait(1.9f);
   EXPECT_FALSE(HasRestarted());
@@ -34,6 +44,7 @@ TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
   float progress = -1;
   RestartSystem::Instance().OnHoldProgressChanged.Subscribe(&GameStateManager::Instance(),
                                                             [&](float now) { progress = now; });
+  Arm();
   run.Down("x");
   run.Wait(1.5f);
   EXPECT_NEAR(progress, 0.75f, 0.02f);

@@ -32,7 +32,7 @@ TEST(ShippedTutorials, AreSoundAndPointAtWhatTheScreensHave) {
   Tutorials tutorials;
   EXPECT_THAT(Engine::ReadContent("tutorials.json", tutorials), testing::IsEmpty());
   EXPECT_EQ(Tutorials::Instance().tutorials.size(), tutorials.tutorials.size());
-  EXPECT_EQ(std::ranges::count(tutorials.tutorials, true, &TutorialData::explainsDiceView), 1);
+  EXPECT_EQ(std::ranges::count(tutorials.tutorials, true, &TutorialData::ExplainsMoving), 1);
   const std::set<std::string> texts = TextsOfTheScreens();
   for (const TutorialData& tutorial : tutorials.tutorials)
     for (const TutorialStep& step : tutorial.steps)
