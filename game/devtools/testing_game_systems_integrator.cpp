@@ -40,9 +40,17 @@ void TestingGameSystemsIntegrator::Complete(const RollTotals& totals) {
   result.totals = totals;
   result.cumulativeScore = totals.Score();
   result.rollResults = SequentialEffectProcessor::Instance().GetResults();
+  LogMoment("OnTurnStart");
   FaceEvolutionSystem::Instance().ProcessEffectsWithResults(result.rollResults);
+  LogMoment("OnTurnEnd");
   Log::Info("{}", result.ToString());
   OnTestComplete.Raise(result);
+}
+
+void TestingGameSystemsIntegrator::LogMoment(std::string_view moment) {
+  for (const DiceRollResult& landed : result.rollResults)
+    if (landed.faceInstance && landed.faceInstance->Effect())
+      result.effectLog.push_back(fmt::format("[{}] {} called", landed.faceInstance->Title(), moment));
 }
 
 void TestingGameSystemsIntegrator::InitializeTestDice(const FaceList& faces) {

@@ -22,6 +22,7 @@ class TestingGameSystemsIntegrator final : public Engine::Single<TestingGameSyst
 
  private:
   void Complete(const RollTotals& totals);
+  void LogMoment(std::string_view moment);
 
   std::vector<Engine::Ref<DiceInstanceData>> testDice;
   TestResult result;
