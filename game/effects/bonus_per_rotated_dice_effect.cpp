@@ -1,6 +1,5 @@
-#include "game/effects/choosing.h"
 #include "game/effects/coins_per_count_effect.h"
-#include "game/run/rotation_tracker.h"
+#include "game/effects/natural_landing.h"
 
 namespace DiceGame {
 
@@ -14,7 +13,7 @@ class BonusPerRotatedDiceEffect final : public CoinsPerCountEffect {
     return BuildDescription(FormatCoins(bonusPerRotatedDice) + " per rotated dice");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int count = IsChoosing() ? CountOnceSelected(instance) : Count(instance);
+    const int count = CountRotationsWith(instance);
     if (count == 0) return " No rotations";
     const bool isDone = RotationTracker::Instance().GetRotatedDiceCount() == count;
     return format(" {} dice {} - +${}", count, isDone ? "rotated" : "will rotate", count * bonusPerRotatedDice);
@@ -23,13 +22,6 @@ class BonusPerRotatedDiceEffect final : public CoinsPerCountEffect {
 
  private:
   int Count(const DiceFaceInstance&) const override { return RotationTracker::Instance().GetTotalRotationCount(); }
-  // Selecting the face may turn its own die.
-  static int CountOnceSelected(const DiceFaceInstance& own) {
-    const auto& tracker = RotationTracker::Instance();
-    const DiceInstanceData* die = own.ParentDice();
-    const bool isTurned = tracker.WasDiceRotated(die) || !tracker.DidDiceLandOnFaceNaturally(die, own.SideIndex());
-    return tracker.GetTotalRotationCount() - tracker.WillDiceBeRotated(die) + isTurned;
-  }
   int CoinsEach() const override { return bonusPerRotatedDice; }
 
   int bonusPerRotatedDice = Bind(&bonusPerRotatedDice, "bonusPerRotatedDice", 3, Engine::AtLeast(0));

@@ -1,6 +1,4 @@
-#include "game/effects/choosing.h"
-#include "game/effects/effect.h"
-#include "game/run/rotation_tracker.h"
+#include "game/effects/natural_landing.h"
 
 namespace DiceGame {
 
@@ -19,7 +17,7 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
     return BuildDescription(FormatMultiplier(Bonus()) + " if you don't rotate any dice");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int rotations = IsChoosing() ? RotationsWith(instance) : Rotations();
+    const int rotations = CountRotationsWith(instance);
     return rotations == 0 ? format("[ACTIVE] No rotations - +{}x!", Short(Bonus()))
                           : format("[INACTIVE] {} dice rotated - no bonus", rotations);
   }
@@ -35,13 +33,6 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
 
  private:
   static int Rotations() { return RotationTracker::Instance().GetTotalRotationCount(); }
-  // How many there would be if this face were handed in: its own die may have to turn for it, or needn't any more.
-  static int RotationsWith(const DiceFaceInstance& face) {
-    const auto& tracker = RotationTracker::Instance();
-    const DiceInstanceData* die = face.ParentDice();
-    const bool turnsForIt = tracker.WasDiceRotated(die) || !tracker.DidDiceLandOnFaceNaturally(die, face.SideIndex());
-    return Rotations() - tracker.WillDiceBeRotated(die) + turnsForIt;
-  }
   float Bonus() const { return std::max(multiplierBonus, minMultiplierBonus); }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1.5f, Engine::AtLeast(0.5));
