@@ -86,7 +86,7 @@ void CheckLook(const DiceFaceData& face, std::map<std::string, std::string>& own
 
 void Fill(DiceFaceData& face, nlohmann::json json, const Engine::RecordFinder& find, Faults& faults) {
   std::string id = face.faceID;
-  // The rule's older name.
+  // The rule may stand under either key.
   if (const auto rule = json.find("effect"); rule != json.end()) {
     json.emplace("effectData", *rule);
     json.erase("effect");

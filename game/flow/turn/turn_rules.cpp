@@ -82,7 +82,7 @@ void MournTheRun(GameState) {
 //   the shop is left                 ShopOpen -> Rolling
 //   debt 1 or 2 is paid              CalculatingResults -> TableUI
 //   the collector is paid            CalculatingResults -> Dialog -> TableUI
-//   "Next Round"                      TableUI -> Rolling
+//   "Next Round"                     TableUI -> Rolling
 //   a debt can't be paid             CalculatingResults or Dialog -> GameOver
 //   the last collector is paid       CalculatingResults -> RunCompleted
 //   endless mode                     RunCompleted -> TableUI

@@ -65,7 +65,7 @@ TEST(FaceDatabase, RefusesIdentifiersThatWouldBreakRecordsOrTexts) {
   EXPECT_EQ(database.GetFaceByID("Lens")->coinValue, 1);
 }
 
-TEST(FaceDatabase, KnowsAFacesRuleByItsOlderNameToo) {
+TEST(FaceDatabase, FindsAFacesRuleUnderEitherKey) {
   DiceFaceDatabase database;
   auto faults = database.Load(json::parse(R"([
     { "faceID": "Old", "effect": { "type": "MatchEffect" } },
