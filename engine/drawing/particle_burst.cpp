@@ -30,11 +30,6 @@ void ParticleBurst::Play() {
   }
 }
 
-bool ParticleBurst::IsPlaying() const {
-  return std::any_of(flying.begin(), flying.end(),
-                     [now = Now()](const Flying& each) { return now - each.born < each.lifetime; });
-}
-
 void ParticleBurst::AddTo(Picture& picture) {
   for (const Flying& each : flying) {
     auto age = static_cast<float>(Now() - each.born);

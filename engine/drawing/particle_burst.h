@@ -37,7 +37,6 @@ class ParticleBurst : public Visible, public ParticleStyle {
  public:
   void Play();
   void Clear() { flying.clear(); }
-  bool IsPlaying() const;
   void AddTo(Picture& picture) override;
 
  private:

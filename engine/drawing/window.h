@@ -42,7 +42,6 @@ class Window {
   Vec2 Size() const;
   // From the coordinates of the window's events (down from the upper left corner) to pixels from the lower left one.
   Vec2 ToPixels(Vec2 eventPoint) const;
-  SDL_Window* Handle() const { return window; }
 
  private:
   // Left, top, width and height, as the system counts them.

@@ -18,10 +18,6 @@ float Cubic(float t) { return t * t * t; }
 float Quart(float t) { return t * t * t * t; }
 float Sine(float t) { return 1 - std::cos(t * Pi / 2); }
 float Back(float t) { return t * t * ((Overshoot + 1) * t - Overshoot); }
-float WideBack(float t) {
-  constexpr float Wide = Overshoot * 1.525f;
-  return t * t * ((Wide + 1) * t - Wide);
-}
 
 using Curve = float (*)(float);
 float Out(Curve in, float t) { return 1 - in(1 - t); }
@@ -57,16 +53,11 @@ float Eased(Ease ease, float t, float amplitude, float period) {
     case Ease::InOutQuad: return InOut(Quad, t);
     case Ease::InCubic: return Cubic(t);
     case Ease::OutCubic: return Out(Cubic, t);
-    case Ease::InOutCubic: return InOut(Cubic, t);
     case Ease::InQuart: return Quart(t);
     case Ease::OutQuart: return Out(Quart, t);
-    case Ease::InOutQuart: return InOut(Quart, t);
-    case Ease::InSine: return Sine(t);
-    case Ease::OutSine: return Out(Sine, t);
     case Ease::InOutSine: return InOut(Sine, t);
     case Ease::InBack: return Back(t);
     case Ease::OutBack: return Out(Back, t);
-    case Ease::InOutBack: return InOut(WideBack, t);
     case Ease::OutElastic: return Elastic(t, amplitude, period);
     case Ease::OutBounce: return Bounce(t);
   }

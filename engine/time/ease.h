@@ -9,16 +9,11 @@ enum class Ease {
   InOutQuad,
   InCubic,
   OutCubic,
-  InOutCubic,
   InQuart,
   OutQuart,
-  InOutQuart,
-  InSine,
-  OutSine,
   InOutSine,
   InBack,
   OutBack,
-  InOutBack,
   OutElastic,
   OutBounce
 };

@@ -16,7 +16,6 @@ void Label::SetText(std::string newText) {
   if (text == newText) return;
   text = std::move(newText);
   TextChanged();
-  OnTextChanged.Raise();
 }
 
 void Label::SetStyle(const TextStyle& newStyle) {

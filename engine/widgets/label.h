@@ -13,7 +13,6 @@ class Label : public Widget {
 
   const std::string& Text() const { return text; }
   void SetText(std::string newText);
-  Event<> OnTextChanged;
 
   void SetStyle(const TextStyle& newStyle);
   Color GetColor() const { return color; }

@@ -90,9 +90,8 @@ class Widget : public Component {
   virtual bool HandlesClick() const { return OnClick.HasHandlers(); }
   virtual void Click() { OnClick.Raise(); }
   // The nearest widget upwards that has a grip is dragged; then there is no click.
-  Event<const Drag&> OnDrag;
-  virtual Grip GripAt(Vec2) const { return OnDrag.HasHandlers() ? Grip::AfterSomeWay : Grip::None; }
-  virtual void DragTo(const Drag& drag) { OnDrag.Raise(drag); }
+  virtual Grip GripAt(Vec2) const { return Grip::None; }
+  virtual void DragTo(const Drag&) {}
   // The wheel goes upwards until a widget takes it.
   virtual bool TurnWheel(float) { return false; }
 

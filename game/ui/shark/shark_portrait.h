@@ -10,7 +10,6 @@ class SharkPortrait final : public Engine::Image {
  public:
   SharkPortrait();
 
-  SharkPose Pose() const { return look.pose; }
   // A new face comes with a start.
   void SetPose(SharkPose pose);
   void SetTie(Engine::Color color);

@@ -20,10 +20,6 @@ class TableObjectiveUI final : public Engine::Component {
   // On the table screen. Nothing is shown at a table without a goal.
   void Show();
   void Hide();
-  // The table screen is open, with or without a goal.
-  bool IsOnTableScreen() const { return isOnTableScreen; }
-  // It may stand on any screen now.
-  bool IsCelebrating() const { return isCelebrating; }
 
   // Builds the panel on this component's widget.
   void Created() override;

@@ -56,7 +56,6 @@ TEST_F(StageTest, ParticlesFlyAndFadeOnGameTime) {
   EXPECT_EQ(Take().particles.size(), 5u);
   world.SetTimeScale(1);
   for (int frame = 0; frame < 10; ++frame) world.RunFrame(0.1f);
-  EXPECT_FALSE(burst.IsPlaying());
   EXPECT_TRUE(Take().particles.empty());
 }
 

@@ -40,11 +40,17 @@ struct ControlTest : testing::Test {
 };
 
 TEST_F(ControlTest, ADragBeginsAfterAFewPixelsAndIsNoClick) {
-  Image& card = AddWidget<Image>(canvas, "Card", Place::At({0, 0}, {0, 0}, {200, 200}));
+  struct Card final : Widget {
+    explicit Card(std::vector<std::string>& heard) : heard(heard) {}
+    Grip GripAt(Vec2) const override { return Grip::AfterSomeWay; }
+    void DragTo(const Drag& drag) override {
+      heard.push_back(fmt::format("{} {}", static_cast<int>(drag.moment), drag.at.x));
+    }
+    std::vector<std::string>& heard;
+  };
+  auto& card = AddWidget<Card>(canvas, "Card", Place::At({0, 0}, {0, 0}, {200, 200}), heard);
+  card.SetPointerTarget(true);
   card.OnClick.Subscribe(&card, [this] { heard.push_back("click"); });
-  card.OnDrag.Subscribe(&card, [this](const Drag& drag) {
-    heard.push_back(fmt::format("{} {}", static_cast<int>(drag.moment), drag.at.x));
-  });
   DragAlong({{100, 100}, {103, 100}});
   DragAlong({{100, 100}, {103, 100}, {120, 100}, {900, 100}});
   EXPECT_THAT(heard, ElementsAre("click", "0 120", "1 120", "1 900", "2 900"));
