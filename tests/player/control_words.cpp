@@ -2,9 +2,9 @@
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
-#include "engine/widgets/screen_texts.h"
 #include "engine/widgets/slider.h"
 #include "engine/widgets/text_field.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/words.h"
 
 // Controls that take more than a click: what the hand does at the mouse and on the keys.

@@ -1,5 +1,5 @@
 #include "engine/input/input.h"
-#include "engine/widgets/screen_texts.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/words.h"
 
 // What the player's hand does, and waiting.

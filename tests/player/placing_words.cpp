@@ -1,5 +1,5 @@
-#include "engine/widgets/screen_texts.h"
 #include "game/ui/placement/face_slot_ui.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/words.h"
 
 // Putting faces on dice.

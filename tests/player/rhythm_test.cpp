@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/random.h"
-#include "engine/widgets/screen_texts.h"
 #include "game/dice/dice_controller.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/debt_verdict.h"
 #include "game/flow/scene_loader.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/words.h"
 
 using namespace DiceGame;

@@ -1,4 +1,4 @@
-#include "engine/widgets/screen_texts.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/words.h"
 
 // What the player reads, and what the game says of itself in its log.

@@ -1,4 +1,3 @@
-#include "engine/widgets/screen_texts.h"
 #include "game/dice/dice_controller.h"
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
@@ -6,6 +5,7 @@
 #include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/shop/shop_system.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/words.h"
 
 // A turn: throwing and handing in.

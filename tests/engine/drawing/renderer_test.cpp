@@ -5,7 +5,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/base/log.h"
-#include "engine/drawing/png.h"
 #include "engine/drawing/window.h"
 #include "tests/engine/drawing/table_scene.h"
 #include "tests/window/hidden_screen.h"
@@ -26,8 +25,6 @@ TEST(RendererTest, DiceLieLitOnGreenFelt) {
   Picture picture = TableScene();
   renderer.Draw(picture, window.Size());
   Texture drawn = renderer.Capture();
-  const char* file = std::getenv("VANTELO_PICTURE");
-  EXPECT_TRUE(!file || SavePng(drawn, file));
 
   Color felt = PixelAt(drawn, {640, 150});
   EXPECT_GT(felt.g, felt.r + 0.1f);

@@ -7,7 +7,7 @@
 #include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/interface.h"
-#include "engine/widgets/screen_texts.h"
+#include "tests/engine/widgets/screen_texts.h"
 
 namespace Engine {
 namespace {

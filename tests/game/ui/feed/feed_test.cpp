@@ -1,8 +1,8 @@
 #include "engine/input/input.h"
 #include "engine/widgets/build.h"
-#include "engine/widgets/screen_texts.h"
 #include "game/ui/feed/effect_activation_logger.h"
 #include "game/ui/feed/scoring_notices.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;

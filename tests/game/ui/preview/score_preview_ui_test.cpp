@@ -1,10 +1,10 @@
 #include "game/ui/preview/score_preview_ui.h"
 
 #include "engine/widgets/build.h"
-#include "engine/widgets/screen_texts.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/ui/preview/sequential_processing_ui.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;

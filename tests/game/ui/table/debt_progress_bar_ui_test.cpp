@@ -4,10 +4,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/widgets/build.h"
-#include "engine/widgets/screen_texts.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/game/run/test_run.h"
 
 using namespace DiceGame;

@@ -3,7 +3,6 @@
 #include "engine/input/input.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/interface.h"
-#include "engine/widgets/screen_texts.h"
 #include "game/faces/dice_face_database.h"
 #include "game/persistence/game_settings.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
@@ -11,6 +10,7 @@
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_manager.h"
 #include "game/ui/tooltips/tooltip_view.h"
+#include "tests/engine/widgets/screen_texts.h"
 
 namespace DiceGame {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/widgets/screen_texts.h"
+#include "tests/engine/widgets/screen_texts.h"
 
 #include "engine/widgets/button.h"
 #include "engine/widgets/interface.h"
