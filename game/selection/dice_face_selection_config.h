@@ -26,6 +26,9 @@ struct DiceFaceSelectionConfig {
   float hoverStrength = 0.4f;
   float hoverDuration = 0.08f;
 
+  // Seconds within which a second click on the same side still belongs to the first.
+  float doubleClickDuration = 0.35f;
+
   // How far a die trembles when its side can't be chosen, in parts of its width.
   float refusalShake = 0.12f;
   float refusalShakeDuration = 0.3f;

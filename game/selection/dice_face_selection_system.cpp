@@ -85,7 +85,11 @@ void DiceFaceSelectionSystem::ShowMarked(DiceInstanceData& die, bool isMarked) {
 }
 
 void DiceFaceSelectionSystem::HandleClick(const DiceSide& side) {
-  if (!isMarking) ToggleFaceSelection(*side.dice, side.sideIndex);
+  // A double click chooses, and takes nothing back.
+  const double now = World::Current().RealClock().now, before = std::exchange(clickTime, now);
+  const bool isDoubleClick = std::exchange(clickedSide, side) == side && now - before < config.doubleClickDuration;
+  if (isMarking || (isDoubleClick && GetSelectedSideIndex(*side.dice) == side.sideIndex)) return;
+  ToggleFaceSelection(*side.dice, side.sideIndex);
 }
 
 void DiceFaceSelectionSystem::HandlePointed(const DiceSide& side) {

@@ -86,6 +86,9 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   DiceFaceHighlighter* highlighter = nullptr;
   bool isSelectionEnabled = false;
   bool isMarking = false;
+  // The last click, in real time.
+  DiceSide clickedSide;
+  double clickTime = 0;
   // Until the next choosing begins.
   bool hasSubmitted = false;
   std::vector<SelectionInfo> keptChoices;

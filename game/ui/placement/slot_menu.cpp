@@ -3,6 +3,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/ui/main_button.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_view.h"
@@ -46,6 +47,7 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& subject, const std::str
     // As everywhere else, a price in red is too high.
     if (!choice.isAffordable) button.GetObject().GetInChildren<Label>(true)->SetColor(Look::Bad);
     button.OnClick.Subscribe(&button, choice.act);
+    if (choice.kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>();
     if (!choice.tooltip.empty()) AddTooltip(button, choice.tooltip);
   }
   panel.SetAnchoredPosition(PlaceBelow(subject, screen, panel.Size()));

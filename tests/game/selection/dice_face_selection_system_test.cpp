@@ -62,8 +62,11 @@ TEST_F(Choosing, AClickAnswersInTheSameFrame) {
   EXPECT_GT(RimStrength(0, FrontSide), hint);
 }
 
-TEST_F(Choosing, AClickOnTheChosenSideTakesItBack) {
+TEST_F(Choosing, AClickOnTheChosenSideTakesItBackButADoubleClickDoesnt) {
   Click(2, FrontSide);
+  Click(2, FrontSide);
+  EXPECT_THAT(changes, ElementsAre(FrontSide));
+  Wait(0.5f);
   Click(2, FrontSide);
   EXPECT_THAT(changes, ElementsAre(FrontSide, -1));
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, -1));
