@@ -35,7 +35,7 @@ TEST(WindowTest, TheMousePlaysADebtFromTheMenuToItsEnd) {
     return false;
   };
   // The button on the menu, and that on the page of the dice.
-  const Vec2 play(110, 288), playWithThem(110, 630), continues(930, 660), tryAgain(650, 590), nextRound(1042, 640);
+  const Vec2 play(110, 288), playWithThem(110, 630), continues(930, 660), tryAgain(625, 555), nextRound(1042, 640);
   ASSERT_TRUE(waitForButton(play)) << "no Play button on the menu";
   ASSERT_TRUE(press(play));
   ASSERT_TRUE(waitForButton(playWithThem)) << "no Play button below the dice";
