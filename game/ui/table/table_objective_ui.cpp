@@ -101,12 +101,12 @@ void TableObjectiveUI::FindPlace() {
   const Spot before = std::exchange(spot, FindFreeSpot());
   if (before == spot) return;
   slide.Kill();
+  panel->GetObject().SetLocalScale(Vec3(spot.scale));
   if (panel->GetObject().IsActive() && before.anchor == spot.anchor) {
     slide = SlideTo(*panel, spot.rest, fadeInDuration);
     return;
   }
   panel->SetPlace(Place::At(spot.anchor, spot.rest, PanelSize));
-  panel->GetObject().SetLocalScale(Vec3(spot.scale));
 }
 
 void TableObjectiveUI::Refresh() {
