@@ -15,8 +15,12 @@ struct ScorePreview {
   int leastScore = 0, mostScore = 0;
   // Before they are multiplied, also with bad luck.
   int leastPoints = 0;
+  // Coins for the dice that would turn.
+  int rotationCost = 0;
   std::vector<DiceRollResult> results;
   std::vector<ActivePassiveEffect> passives;
+
+  bool operator==(const ScorePreview&) const = default;
 };
 
 // Follows the player while he chooses faces. Changes nothing that counts.
@@ -36,6 +40,7 @@ class ScorePreviewSystem : public Engine::Single<ScorePreviewSystem> {
   Engine::Event<> OnPreviewEnded;
 
   void Activated() override;
+  void LateFrame() override;
 
  private:
   void HandleStateChanged(GameState state);
