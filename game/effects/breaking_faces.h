@@ -20,10 +20,9 @@ inline bool IsSafe(const DiceFaceInstance& face, RollResults roll) {
 
 // How many faces break in this turn: those that will at its end, and those that something has eaten already.
 inline int CountBreaking(const DiceFaceInstance& own, bool excludeSelf) {
-  return static_cast<int>(
-      std::ranges::count_if(EffectProcessor::Instance().GetFacesOfTurn(), [&](const FaceInstancePtr& face) {
-        return face->IsBreaking() && !(excludeSelf && face.get() == &own);
-      }));
+  return static_cast<int>(std::ranges::count_if(
+      EffectProcessor::Instance().GetFacesOfTurn(),
+      [&](const FaceInstancePtr& face) { return face->IsBreaking() && !(excludeSelf && face.get() == &own); }));
 }
 
 }  // namespace DiceGame

@@ -27,7 +27,7 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
     if (!IsChanceResolved(instance))
       return format("Ready: {}, {}", gain, instance.IsProtected() ? "no risk" : format("{}% risk", breakChance));
     return WillBreak(instance, {}) ? format("💀 Breaking! Provided {} but will shatter ({}% chance)", gain, breakChance)
-                               : format(" Survived! Provided {} safely ({}% chance to break)", gain, breakChance);
+                                   : format(" Survived! Provided {} safely ({}% chance to break)", gain, breakChance);
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.faceInstance || result.multiplier <= 0) return "";

@@ -12,7 +12,8 @@ class EffectProcessor : public Engine::Single<EffectProcessor> {
   // for the next turn.
   void ProcessTurnEffects(RollResults results, int turnNumber);
 
-  // All that lay on the dice when the running turn's effects began, also those that are gone since; empty between turns.
+  // All that lay on the dice when the running turn's effects began, also those that are gone since; empty between
+  // turns.
   const std::vector<FaceInstancePtr>& GetFacesOfTurn() const { return facesOfTurn; }
 
   // A face is among the turn's results: the face, its result, all results.
