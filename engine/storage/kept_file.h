@@ -24,33 +24,39 @@ class KeptFile {
   // before it counts again; so it does where the file is gone. A file that only has keys more or less than expected
   // comes from another version of the game, and is no damage. Keys keep their order.
   Json Read() const;
+  // False while the file is there and can't be read, or its disk is away. It is left alone then, and whatever changes
+  // meanwhile is refused.
+  bool IsKnown() const { return isKnown; }
 
   // Lets `change` work on what stands in the file now, perhaps from another copy of the game, and puts it on the disk.
-  // An empty object is to be filled with all that its owner remembers. May ask twice; the last answer counts. False
-  // when the disk refuses; the file is then as it was.
+  // Its owner fills in all that he remembers: for the whole object where it is empty, for a key where it is null. May
+  // ask twice; the last answer counts. False when the disk refuses; the file is then as it was.
   bool Change(const std::function<void(Json&)>& change) const;
 
  private:
   class Lock;
 
-  bool Locate() const;
-  Json Parse(const std::filesystem::path& from) const;
+  void Locate() const;
+  std::filesystem::path Backup() const { return file.string() + ".backup"; }
+  bool MakesSense(const Json& part) const { return !check || check(part); }
+  bool MakesSense(const std::string& key, const Json& value) const;
   bool IsSound(const Json& found) const;
-  bool FollowsBackup(const Json& found) const;
   Json Mend() const;
-  bool MendParts(Json& found) const;
-  bool Restore() const;
+  Json MendParts(Json found, const Json& backup) const;
+  Json WithoutNonsense(Json found) const;
   bool TryChange(const std::function<void(Json&)>& change) const;
   void KeepBackup() const;
   void Tell(const std::string& text) const;
+  void TellOnce(const std::string& text) const;
 
   std::string title;
   std::filesystem::path name;
   // Where it lies: players may have laid a link to another disk.
   mutable std::filesystem::path file;
   Check check;
-  // Both are told once, however often it is tried again.
-  mutable bool isRefused = false;
+  mutable bool isKnown = false;
+  // What keeps the game from its file now, as the player was told.
+  mutable std::string trouble;
   mutable bool isNeighbourStuck = false;
 };
 

@@ -93,7 +93,7 @@ void Player::Begin(const Json& scenario) {
 
 void Player::Relaunch() {
   world.reset();
-  Engine::Preferences::Current().Flush();
+  Engine::Preferences::Current().SaveAndWait();
   OpenPreferences();
   world = std::make_unique<Engine::World>();
   BeginAtTheStart();
