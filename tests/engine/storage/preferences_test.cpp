@@ -91,6 +91,7 @@ TEST_F(PreferencesFile, WhatCantBeReadMayHoldEverythingAndIsLeftAlone) {
   Preferences preferences(file);
   EXPECT_TRUE(preferences.Has("name"));
   preferences.SetInteger("fps", 30);
+  preferences.Save();
   EXPECT_FALSE(preferences.SaveAndWait());
   EXPECT_EQ(Log::Take().size(), 1u);
   std::filesystem::remove_all(file);

@@ -62,10 +62,28 @@ class Session {
   SaveSystem* records;
 };
 
-TEST_F(Records, AFreshRecordHasAllFieldsInTheirOrder) {
-  Engine::SavedRecord::Json json;
+using Json = Engine::SavedRecord::Json;
+
+template <class Record>
+void ExpectToKeep(const Json& saved) {
+  Record record;
+  EXPECT_TRUE(record.Read(saved));
+  Json now;
+  record.Write(now);
+  for (const auto& [key, value] : saved.items()) EXPECT_EQ(now[key], value) << key;
+}
+
+// Later versions add what they like. A field that is gone, or has another name, costs players what they had in it.
+TEST_F(Records, WhatTheFirstVersionHasSavedStays) {
+  const Json saved = Json::parse(*Engine::ReadText(Engine::AssetPath("../tests/game/persistence/first_version.json")));
+  ExpectToKeep<AchievementSaveData>(saved["achievements"]);
+  ExpectToKeep<TutorialSaveData>(saved["tutorials"]);
+  ExpectToKeep<GameStatsSaveData>(saved["stats"]);
+}
+
+TEST_F(Records, AFreshRecordHasItsFieldsInTheirOrder) {
+  Json json;
   GameStatsSaveData().Write(json);
-  EXPECT_EQ(json.size(), 102u);
   const std::string text = json.dump();
   EXPECT_THAT(text, StartsWith(R"({"totalPipsEarned":0,"totalPipsSpent":0,)"));
   EXPECT_THAT(text, HasSubstr(R"("minDiceUsedForTable":2147483647,)"));
@@ -285,7 +303,7 @@ TEST_F(Records, WhatCantBeReadIsLeftAloneAndCountsAgainOnceItCan) {
 }
 
 TEST_F(Records, WhatANewerVersionOfTheGameCountsStaysInTheFile) {
-  Engine::SavedRecord::Json newer;
+  Json newer;
   GameStatsSaveData().Write(newer);
   newer["totalComets"] = 7;
   Write(newer.dump());

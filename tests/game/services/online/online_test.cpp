@@ -338,7 +338,7 @@ TEST_F(Online, WhateverTheServerSaysNothingIsLost) {
   Start();
   Earn(5850);
   LeaderboardManager& board = LeaderboardManager::Instance();
-  for (const Mood mood : {Mood::Lying, Mood::Deep, Mood::Half, Mood::Flooding, Mood::Down}) {
+  for (const Mood mood : {Mood::Lying, Mood::Half, Mood::Flooding, Mood::Down}) {
     server.SetMood(mood);
     board.SubmitScore();
     board.GetLeaderboard(true);

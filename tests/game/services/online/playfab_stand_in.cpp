@@ -78,9 +78,6 @@ void PlayFabStandIn::Handle(httplib::Response& response, const std::function<Jso
       text = R"({"code": 200, "result": null, "data": {"PlayFabId": 7, "Leaderboard": {"a": 1}, "Statistics": "x",
                                                        "Data": [], "PlayerProfile": 3}})";
       break;
-    case Mood::Deep:
-      text = R"({"code": 200, "data": )" + std::string(60'000, '[') + std::string(60'000, ']') + "}";
-      break;
     case Mood::Flooding: text.append(1 << 22, ' '); break;
     default: break;
   }

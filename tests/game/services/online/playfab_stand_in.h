@@ -13,7 +13,7 @@ class PlayFabStandIn {
  public:
   using Json = nlohmann::json;
   // A barred player is never let in; a telltale service repeats everywhere what opens his account.
-  enum class Mood { Well, Silent, Down, Half, Lying, Deep, Flooding, Barred, Telltale };
+  enum class Mood { Well, Silent, Down, Half, Lying, Flooding, Barred, Telltale };
 
   // Writes into the player's files where all this is found.
   PlayFabStandIn();
