@@ -65,6 +65,12 @@ Player::Player() {
   Engine::Log::Take();
 }
 
+// What he has chosen may still be written, and whoever comes next empties the folder.
+Player::~Player() {
+  world.reset();
+  Engine::Preferences::Current() = {};
+}
+
 void Player::Play(const Json& scenario) {
   Begin(scenario);
   PlaySteps(scenario.at("steps"), "");
