@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/storage/file_news.h"
+#include "engine/storage/mend_json.h"
 #include "engine/storage/open_file.h"
 #include "engine/storage/parse_json.h"
 #include "engine/storage/paths.h"
@@ -126,22 +127,21 @@ void KeptFile::Locate() const {
         "added then."};
 }
 
-bool KeptFile::MakesSense(const std::string& key, const Json& value) const {
-  Json part;
-  part[key] = value;
-  return MakesSense(part);
-}
-
-bool KeptFile::IsSound(const Json& found) const {
-  return Follows(found, Find(Backup()).value_or(Json())) && MakesSense(found);
-}
+bool KeptFile::FollowsBackup(const Json& found) const { return Follows(found, Find(Backup()).value_or(Json())); }
+bool KeptFile::IsSound(const Json& found) const { return FollowsBackup(found) && makesSense(found); }
 
 // Under the lock, since another copy may have mended the file meanwhile.
 KeptFile::Json KeptFile::Mend() const {
-  const Json found = Demand(file);
+  Json found = Demand(file);
   if (IsSound(found)) return found;
   const Json backup = Demand(Backup());
-  if (Follows(found, backup)) return MendParts(found, backup);
+  if (Follows(found, backup)) {
+    const bool isWhole = MendJson(found, backup, makesSense);
+    TellPlayer({title, isWhole ? "A part of the file was damaged. What was saved of it just before counts again."
+                               : "The file was damaged, and a part of it is lost. " + PutBack(file)},
+               KeepAside(file));
+    return found;
+  }
   const path aside = PutAside(file);
   if (!backup.is_object() || backup.empty()) {
     PutAside(Backup());
@@ -152,33 +152,17 @@ KeptFile::Json KeptFile::Mend() const {
   std::filesystem::rename(Backup(), file, error);
   if (error) throw Trouble{Refused};
   // Otherwise it is told next what is lost of it.
-  if (MakesSense(backup))
+  if (makesSense(backup))
     TellPlayer({title, fmt::format("The file was {}. What was saved just before counts again.",
                                    aside == file ? "missing" : "damaged")},
                aside);
   return Mend();
 }
 
-// Takes from the backup what makes no sense, and nothing else.
-KeptFile::Json KeptFile::MendParts(Json found, const Json& backup) const {
-  bool isWhole = true;
-  for (const auto& [key, value] : found.items()) {
-    if (MakesSense(key, value)) continue;
-    const bool isSaved = backup.is_object() && backup.contains(key) && MakesSense(key, backup[key]);
-    if (isSaved) value = backup[key];
-    isWhole &= isSaved;
-  }
-  TellPlayer({title, isWhole ? "A part of the file was damaged. What was saved of it just before counts again."
-                             : "The file was damaged, and a part of it is lost. " + PutBack(file)},
-             KeepAside(file));
-  return found;
-}
-
-// What this copy of the game remembers is newer than any backup.
-KeptFile::Json KeptFile::WithoutNonsense(Json found) const {
-  if (!Follows(found, Find(Backup()).value_or(Json()))) return Json::object();
-  for (const auto& [key, value] : found.items())
-    if (!MakesSense(key, value)) value = nullptr;
+// What of a damaged file its owner needn't fill in. What he remembers is newer than any backup.
+KeptFile::Json KeptFile::SoundPartsOf(Json found) const {
+  if (!FollowsBackup(found)) return Json::object();
+  DropNonsense(found, makesSense);
   return found;
 }
 
@@ -202,7 +186,7 @@ bool KeptFile::TryChange(const std::function<void(Json&)>& change) const {
   const auto version = Version(file);
   const Json found = Demand(file);
   const bool isSound = IsSound(found);
-  Json object = isSound ? found : isKnown ? WithoutNonsense(found) : Mend();
+  Json object = isSound ? found : isKnown ? SoundPartsOf(found) : Mend();
   std::error_code error;
   if (!isSound && std::filesystem::exists(file, error) && KeepAside(file).empty()) return false;
   change(object);
@@ -212,7 +196,7 @@ bool KeptFile::TryChange(const std::function<void(Json&)>& change) const {
   if (Version(file) != version) return false;
   if (isSound) KeepBackup();
   // Whoever has taken nearly everything out means it, and no backup brings it back.
-  if (const auto backup = Find(Backup()); backup && !Follows(object, *backup)) std::filesystem::remove(Backup(), error);
+  if (!FollowsBackup(object)) std::filesystem::remove(Backup(), error);
   std::filesystem::rename(next, file, error);
   if (error) return false;
   // A rename survives a power cut only once the folder itself is on the disk.

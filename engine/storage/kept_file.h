@@ -5,6 +5,8 @@
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 
+#include "engine/storage/mend_json.h"
+
 namespace Engine {
 
 // A JSON object in a file that people can't get back once it is lost: what they chose, what they have achieved. Several
@@ -13,19 +15,18 @@ namespace Engine {
 class KeptFile {
  public:
   using Json = nlohmann::ordered_json;
-  // Whether everything that its owner knows in an object, or in a part of it, makes sense.
-  using Check = std::function<bool(const Json&)>;
 
   // Its title tells the player which file it is: "Settings".
-  KeptFile(std::string title, std::filesystem::path file, Check check = {})
-      : title(std::move(title)), name(std::move(file)), check(std::move(check)) {}
+  KeptFile(
+      std::string title, std::filesystem::path file, JsonCheck makesSense = [](const Json&) { return true; })
+      : title(std::move(title)), name(std::move(file)), makesSense(std::move(makesSense)) {}
 
   // Empty when nothing has been written yet. Of a damaged file, a copy is kept under another name, and what was written
   // before it counts again; so it does where the file is gone. A file that only has keys more or less than expected
   // comes from another version of the game, and is no damage. Keys keep their order.
   Json Read() const;
-  // False while the file is there and can't be read, or its disk is away. It is left alone then, and whatever changes
-  // meanwhile is refused.
+  // False where Read() found a file that can't be read, or whose disk is away. It is left alone, and no change is taken
+  // until it can be read.
   bool IsKnown() const { return isKnown; }
 
   // Lets `change` work on what stands in the file now, perhaps from another copy of the game, and puts it on the disk.
@@ -38,12 +39,10 @@ class KeptFile {
 
   void Locate() const;
   std::filesystem::path Backup() const { return file.string() + ".backup"; }
-  bool MakesSense(const Json& part) const { return !check || check(part); }
-  bool MakesSense(const std::string& key, const Json& value) const;
+  bool FollowsBackup(const Json& found) const;
   bool IsSound(const Json& found) const;
   Json Mend() const;
-  Json MendParts(Json found, const Json& backup) const;
-  Json WithoutNonsense(Json found) const;
+  Json SoundPartsOf(Json found) const;
   bool TryChange(const std::function<void(Json&)>& change) const;
   void KeepBackup() const;
   void Tell(const std::string& text) const;
@@ -53,7 +52,7 @@ class KeptFile {
   std::filesystem::path name;
   // Where it lies: players may have laid a link to another disk.
   mutable std::filesystem::path file;
-  Check check;
+  JsonCheck makesSense;
   mutable bool isKnown = false;
   // What keeps the game from its file now, as the player was told.
   mutable std::string trouble;

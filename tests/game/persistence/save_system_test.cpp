@@ -201,17 +201,20 @@ TEST_F(Records, WhatWasMendedInAListStaysMended) {
       stats.UpdateProfile("Classic", [](DiceProfileStats& profile) { profile.gamesWon = 3; });
     });
     AchievementProgress progress;
-    progress.achievementID = "strike_gold";
+    progress.achievementID = start == 0 ? "strike_gold" : "frugal";
     progress.isUnlocked = true;
     session->UpdateAchievementProgress(progress);
   }
   Write(std::regex_replace(*Engine::ReadText(file), std::regex("\"Fire\"|3(?=,\"gamesLost)"), "null"));
-  std::ofstream(achievements) << std::regex_replace(*Engine::ReadText(achievements), std::regex("true"), "\"true\"");
+  const std::string damaged = std::regex_replace(*Engine::ReadText(achievements), std::regex("true"), "\"true\"",
+                                                 std::regex_constants::format_first_only);
+  std::ofstream(achievements) << damaged;
   for (int start = 0; start < 2; ++start) {
     Session session;
     EXPECT_TRUE(session->GetGameStats().IsGoldFaceDiscovered("Fire"));
     EXPECT_EQ(session->GetGameStats().FindDiceProfileStats("Classic")->gamesWon, 3);
     EXPECT_TRUE(session->GetAchievementData().GetProgress("strike_gold")->isUnlocked);
+    EXPECT_TRUE(session->GetAchievementData().GetProgress("frugal")->isUnlocked) << "the last one that was earned";
     session->UpdateGameStat(CountRoll);
     session->UpdateAchievementProgress({});
   }
