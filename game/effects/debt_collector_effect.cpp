@@ -19,10 +19,9 @@ class DebtCollectorEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const auto& shark = LoanSharkSystem::Instance();
-    if (shark.IsCollectorsDebt())
-      return format("💰 COLLECTOR'S DEBT ACTIVE! +{} bonus coins this turn!", collectorDebtBonus);
+    if (shark.IsCollectorsDebt()) return format("💰 COLLECTOR'S DEBT ACTIVE! +{} this turn!", Money(collectorDebtBonus));
     const int wait = LoanSharkSystem::DebtsPerTable - shark.GetCurrentDebtInTable();
-    return format("⏳ Collector's debt in {} debt(s) (+{} coins)", wait, collectorDebtBonus);
+    return format("⏳ Collector's debt in {} debt(s) (+{})", wait, Money(collectorDebtBonus));
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(collectorDebtBonus) * 0.33f);

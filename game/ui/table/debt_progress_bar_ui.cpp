@@ -189,7 +189,7 @@ void DebtProgressBarUI::WriteCoins(int coins, int debt) {
     ExplainDebt();
   }
   progressText->SetColor(isPaid ? Look::Good : Look::Text);
-  progressText->SetText(debt > 0 ? fmt::format("${} / ${}", coins, debt) : fmt::format("${}", coins));
+  progressText->SetText(debt > 0 ? fmt::format("{} / {}", Money(coins), Money(debt)) : Money(coins));
 }
 
 void DebtProgressBarUI::ExplainDebt() { AddTooltip(*track, DebtTooltip(paidSign->GetObject().IsSwitchedOn())); }
@@ -220,7 +220,7 @@ std::string DebtProgressBarUI::WhatIsMissing() {
   const ScorePreview& preview = system.GetPreview();
   const int missing = LoanSharkSystem::Instance().GetMissingMoney() - preview.leastScore;
   if (!system.IsPreviewActive() || missing <= 0) return "";
-  return fmt::format(" – {}${} short", preview.mostScore > preview.leastScore ? "up to " : "", missing);
+  return fmt::format(" – {}{} short", preview.mostScore > preview.leastScore ? "up to " : "", Money(missing));
 }
 
 void DebtProgressBarUI::UpdateRounds() {

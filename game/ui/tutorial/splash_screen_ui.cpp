@@ -1,5 +1,6 @@
 #include "game/ui/tutorial/splash_screen_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/objects/destroy_children.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
@@ -31,7 +32,7 @@ std::string Total(const SplashScreenSlide& slide) {
   int coins = 0;
   for (const std::string& thing : slide.image)
     if (const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName(thing)) coins += face->coinValue;
-  return fmt::format("= ${}", coins);
+  return fmt::format("= {}", Money(coins));
 }
 
 const std::vector<SplashScreenSlide>& Slides() { return Tutorials::Instance().slides; }
