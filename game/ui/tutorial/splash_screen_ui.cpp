@@ -54,7 +54,7 @@ void SplashScreenUI::Created() {
   titleText = &AddWidget<Label>(panel, "Title", Place::Top(452, 90, 40), "",
                                 TextStyle{.font = Font::Display, .size = 68, .align = Align::Center});
   titleText->SetShadow(6);
-  descriptionText = &AddWidget<Label>(panel, "Description", Place::Top(550, 60, 60), "",
+  descriptionText = &AddWidget<Label>(panel, "Description", Place::Top(550, 60, 40), "",
                                       TextStyle{.size = 34, .align = Align::Center});
   slideCounterText = &AddWidget<Label>(panel, "Counter", Place::At({0, 0}, {44, 44}, {200, 72}), "",
                                        TextStyle{.size = 28}, Look::QuietText);
