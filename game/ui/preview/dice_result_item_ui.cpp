@@ -67,7 +67,7 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
     faceName = isForbidden ? "Locked" : "Empty";
     ResetPreviewState();
     SetIcon(isForbidden ? Look::FaceTile("plain-padlock", Look::PanelEdge, Look::QuietText) : Look::EmptySlot());
-    SetValue(0, "0");
+    SetValue(0, Money(0));
   } else {
     const DiceFaceInstance& face = *result.faceInstance;
     faceName = result.landedFace->GetDisplayName();
