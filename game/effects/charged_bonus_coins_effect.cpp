@@ -18,12 +18,13 @@ class ChargedBonusCoinsEffect final : public ChargerEffect {
  private:
   void Fire(DiceFaceInstance& instance) const override {
     if (!addToCurrentSelection) ScoreSystem::Instance().AddPoints(Coins());
-    Notify(instance, NotificationType::Bonus, format("+{} bonus", Money(Coins())));
+    Notify(instance, NotificationType::Bonus, format("+${} bonus", Coins()));
   }
   int Coins() const { return (bonusCoins > 0 ? bonusCoins : maxCharges) * (multiplyByCharges ? maxCharges : 1); }
 
-  std::string Grant() const override { return "+" + Money(Coins()); }
-  std::string FiringText() const override { return format("+{} Bonus", Money(Coins())); }
+  std::string Grant() const override { return "+" + Counted(Coins(), "bonus coin"); }
+  std::string GrantNow(const DiceFaceInstance&) const override { return "+" + Counted(Coins(), "coin"); }
+  std::string FiringText() const override { return format("+{} Bonus", Coins()); }
 
   // 0: as many as charges.
   int bonusCoins = Bind(&bonusCoins, "bonusCoins", 0, Engine::AtLeast(0));

@@ -22,11 +22,11 @@ class ComebackEffect final : public EffectWithSelfValue {
     return BuildDescription(text);
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    if (IsActive()) return format(" COMEBACK ACTIVE! +{} this turn!", Money(finalRoundBonus));
+    if (IsActive()) return format(" COMEBACK ACTIVE! +{} bonus coins this turn!", finalRoundBonus);
     const int wait = RoundsRemaining() - 1;
     if (wait < 0) return "";
-    if (wait == 1) return format(" Comeback ready next round (+{})", Money(finalRoundBonus));
-    return format("⏳ Comeback in {} rounds (+{})", wait, Money(finalRoundBonus));
+    if (wait == 1) return format(" Comeback ready next round (+{} coins)", finalRoundBonus);
+    return format("⏳ Comeback in {} rounds (+{} coins)", wait, finalRoundBonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(finalRoundBonus) * 0.25f);

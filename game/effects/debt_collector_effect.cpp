@@ -19,9 +19,10 @@ class DebtCollectorEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const auto& shark = LoanSharkSystem::Instance();
-    if (shark.IsCollectorsDebt()) return format("💰 COLLECTOR'S DEBT ACTIVE! +{} this turn!", Money(collectorDebtBonus));
+    if (shark.IsCollectorsDebt())
+      return format("💰 COLLECTOR'S DEBT ACTIVE! +{} bonus coins this turn!", collectorDebtBonus);
     const int wait = LoanSharkSystem::DebtsPerTable - shark.GetCurrentDebtInTable();
-    return format("⏳ Collector's debt in {} debt(s) (+{})", wait, Money(collectorDebtBonus));
+    return format("⏳ Collector's debt in {} debt(s) (+{} coins)", wait, collectorDebtBonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(collectorDebtBonus) * 0.33f);

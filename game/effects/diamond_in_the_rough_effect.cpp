@@ -22,14 +22,14 @@ class DiamondInTheRoughEffect final : public EffectWithSelfValue {
         format("{} with {} rounds remaining. {}.", FormatCoins(firstRoundBonus), PayingRound, Bold("Cannot break")));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
-    if (RoundsUntilItPays() != 0) return format("Diamond: +{} (unbreakable)", Money(bonus));
-    return format("Diamond: +{} (first round bonus: +{}!)", Money(bonus), Money(firstRoundBonus));
+    if (RoundsUntilItPays() != 0) return format("Diamond: +${} (unbreakable)", bonus);
+    return format("Diamond: +${} (first round bonus: +${}!)", bonus, firstRoundBonus);
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const int wait = RoundsUntilItPays();
-    if (wait == 0) return format("💎 DIAMOND ACTIVE! +{} this turn! (Unbreakable)", Money(firstRoundBonus));
-    if (wait == 1) return format("💎 UNBREAKABLE - Diamond activates next round (+{})", Money(firstRoundBonus));
-    return format("💎 UNBREAKABLE - Activates with {} rounds remaining (+{})", PayingRound, Money(firstRoundBonus));
+    if (wait == 0) return format("💎 DIAMOND ACTIVE! +{} bonus coins this turn! (Unbreakable)", firstRoundBonus);
+    if (wait == 1) return format("💎 UNBREAKABLE - Diamond activates next round (+{} coins)", firstRoundBonus);
+    return format("💎 UNBREAKABLE - Activates with {} rounds remaining (+{} coins)", PayingRound, firstRoundBonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(firstRoundBonus) * 0.25f);

@@ -16,7 +16,7 @@ class EtchedOnMatchEffect final : public EtchedEffect {
     if (coins == 0) return;
     ScoreSystem::Instance().AddPoints(coins);
     instance.SetState(MatchesKey, matches);
-    Notify(instance, NotificationType::Passive, format("+{}", Money(coins)));
+    Notify(instance, NotificationType::Passive, format("+${}", coins));
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
@@ -27,7 +27,7 @@ class EtchedOnMatchEffect final : public EtchedEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int matches = IsChoosing() ? 0 : instance.GetState(MatchesKey, 0);
     if (matches == 0) return EtchedEffect::GetStateDescription(instance);
-    return format(" ACTIVE - Gained {} from {} match(es) this turn", Money(coinsPerMatch * matches), matches);
+    return format(" ACTIVE - Gained {} coin(s) from {} match(es) this turn", coinsPerMatch * matches, matches);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5 * coinsPerMatch; }
 

@@ -21,14 +21,14 @@ class MomentumEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int streak = instance.ConsecutiveLands();
     if (streak == 0)
-      return format("🚀 Ready to build momentum (gains +{} per consecutive selection{})",
-                    Money(coinsPerConsecutiveLanding),
-                    maxAccumulatedBonus > 0 ? format(" (max +{})", Money(maxAccumulatedBonus)) : "");
+      return format("🚀 Ready to build momentum (gains +{} per consecutive selection{})", coinsPerConsecutiveLanding,
+                    maxAccumulatedBonus > 0 ? format(" (max +{})", maxAccumulatedBonus) : "");
     // What it pays when it is selected next: the preview says the same.
     const int bonus = BonusAfter(streak);
-    if (bonus == maxAccumulatedBonus) return format("🚀 MAX MOMENTUM: +{0} (capped at {0})", Money(maxAccumulatedBonus));
-    return format("🚀 Momentum: {} consecutive selection(s), +{} (gains +{} per selection)", streak, Money(bonus),
-                  Money(coinsPerConsecutiveLanding));
+    if (bonus == maxAccumulatedBonus)
+      return format("🚀 MAX MOMENTUM: +{0} bonus coins (capped at {0})", maxAccumulatedBonus);
+    return format("🚀 Momentum: {} consecutive selection(s), +{} bonus coins (gains +{} per selection)", streak, bonus,
+                  coinsPerConsecutiveLanding);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return BonusAfter(1); }
 

@@ -17,7 +17,7 @@ class RoundPressureEffect final : public DiceFaceEffect {
     return BuildDescription(FormatCoins(bonusPerRoundRemaining) + " per round remaining");
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("⏰ +{} ({} remaining)", Money(RoundsLeft() * bonusPerRoundRemaining), Counted(RoundsLeft(), "round"));
+    return format("⏰ +{} coins ({} remaining)", RoundsLeft() * bonusPerRoundRemaining, Counted(RoundsLeft(), "round"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * bonusPerRoundRemaining; }
 

@@ -24,17 +24,17 @@ class SwapPositionsEffect final : public DiceFaceEffect {
     instance.SetState("swapCount", instance.GetState("swapCount", 0) + 1);
     Notify(instance, NotificationType::Evolution,
            "Swapped with " + (partner.landedFace ? partner.landedFace->title : "Empty"),
-           coinBonusPerSwap > 0 ? format("+{}", Money(coinBonusPerSwap)) : "");
+           coinBonusPerSwap > 0 ? format("+${}", coinBonusPerSwap) : "");
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
     std::string text = "When selected, swaps positions with another random selected face";
-    if (coinBonusPerSwap > 0) text += format(". Gains +{} permanently per swap", Money(coinBonusPerSwap));
+    if (coinBonusPerSwap > 0) text += format(". Gains +{} permanently per swap", Counted(coinBonusPerSwap, "coin"));
     return text;
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int swaps = instance.GetState("swapCount", 0), bonus = GetPermanentCoinValueBonus(&instance);
-    return swaps > 0 || bonus > 0 ? format("Swapped {}x, +{}", swaps, Money(bonus)) : "";
+    return swaps > 0 || bonus > 0 ? format("Swapped {}x, +{} coins", swaps, bonus) : "";
   }
 
  private:

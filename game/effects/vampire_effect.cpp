@@ -17,7 +17,7 @@ class VampireEffect final : public ChargerEffect {
     const int charges = GetChargeCount(&instance), stolen = GetPermanentCoinValueBonus(&instance);
     const int drains = instance.GetState(DrainsKey, 0);
     std::string text = format("{} ({}/{})", charges > 0 ? "Charging..." : "Ready", charges, maxCharges);
-    if (stolen > 0) text += format(" | Total stolen: +{}", Money(stolen));
+    if (stolen > 0) text += format(" | Total stolen: +{} coins", stolen);
     return drains > 0 ? text + format(" ({})", Counted(drains, "drain")) : text;
   }
   int GetPowerBonus(const DiceFaceData&) const override { return std::max(2, 4 / maxCharges); }

@@ -38,6 +38,8 @@ std::string FormatCoins(int amount, bool includeSign) {
   return Bold(format("{}{}", Sign(amount, includeSign), Money(amount)));
 }
 
+std::string FormatCoinRange(int min, int max) { return Bold(format("{}-{}", Money(min), Money(max))); }
+
 std::string FormatPips(int amount, bool includeSign) {
   return Bold(format("{}{} pip{}", Sign(amount, includeSign), amount, amount == 1 ? "" : "s"));
 }

@@ -21,6 +21,7 @@ std::string AnyOf(std::span<const DiceFaceData* const> faces);
 
 // Amounts; a sign is written for gains only, as a loss brings its own.
 std::string FormatCoins(int amount, bool includeSign = true);
+std::string FormatCoinRange(int min, int max);
 std::string FormatPips(int amount, bool includeSign = true);
 std::string FormatMultiplier(float amount, bool includeSign = true);
 std::string MaxValueMarker(std::string_view maxValue);

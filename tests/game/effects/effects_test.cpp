@@ -157,7 +157,8 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
     const char* before;
     const char* after;
   } cases[] = {
-      {R"({ "type": "ChargedBonusCoinsEffect", "bonusCoins": 5 })", "Ready (0/3) → +$5", "Charging... (1/3) → +$5"},
+      {R"({ "type": "ChargedBonusCoinsEffect", "bonusCoins": 5 })", "Ready (0/3) → +5 coins",
+       "Charging... (1/3) → +5 coins"},
       {R"({ "type": "DynamicChargedMultiplierEffect", "targetFaceID": "A" })", "Progress: (0/6) → +1x",
        "Progress: (1/6) → +1x"},
       {R"({ "type": "BreakAndEvolveEffect", "targetFaceType": "A", "evolutionFace": "B", "breakSelf": false })",
@@ -294,9 +295,9 @@ TEST_F(Effects, StatesPromiseWhatThePreviewWillSay) {
   Define(R"({ "type": "MomentumEffect", "coinsPerConsecutiveLanding": 2, "maxAccumulatedBonus": 4 })");
   Roll({"Own"});
   const std::pair<int, const char*> turns[] = {
-      {3, "🚀 Ready to build momentum (gains +$2 per consecutive selection (max +$4))"},
-      {5, "🚀 Momentum: 1 consecutive selection(s), +$2 (gains +$2 per selection)"},
-      {7, "🚀 MAX MOMENTUM: +$4 (capped at $4)"}};
+      {3, "🚀 Ready to build momentum (gains +2 per consecutive selection (max +4))"},
+      {5, "🚀 Momentum: 1 consecutive selection(s), +2 bonus coins (gains +2 per selection)"},
+      {7, "🚀 MAX MOMENTUM: +4 bonus coins (capped at 4)"}};
   for (const auto& [points, state] : turns) {
     EXPECT_EQ(Points(), points);
     EXPECT_EQ(Effect().GetStateDescription(Own()), state);
