@@ -92,7 +92,9 @@ void StatsCollector::FollowFaces() {
       this, [this](const FaceInstancePtr&, const DiceRollResult& result, RollResults allResults) {
         HandleFaceLanded(result, allResults);
       });
-  FaceApplicationSystem::Instance().OnFaceApplied.Subscribe(
+  auto& faces = FaceApplicationSystem::Instance();
+  faces.OnFaceGilded.Subscribe(&SaveSystem::Instance(), &SaveSystem::MarkAsSeen);
+  faces.OnFaceApplied.Subscribe(
       this, [this](const FaceInstancePtr& face, DiceInstanceData& die, int) { HandleFaceApplied(*face, die); });
   FaceEvolutionSystem::Instance().OnFaceBroke.Subscribe(this, [](DiceInstanceData&, int, const DiceFaceData&) {
     Update([](Stats& stats) { ++stats.totalShatterDestructions; });
