@@ -105,14 +105,14 @@ void StatsPanelUI::Refresh() {
 }
 
 void StatsPanelUI::UpdateGlobalStats(const GameStatsSaveData& stats) {
-  highestMoneyAllTimeText->SetText(fmt::format("All-Time Best: ${}", WithThousands(stats.highestMoneyEarnedAllTime)));
+  highestMoneyAllTimeText->SetText(fmt::format("All-Time Best: {}", Money(stats.highestMoneyEarnedAllTime)));
   const std::string texts[] = {
       FigureText("Total Games", stats.totalGameSessions),
       FigureText("Total Wins", TotalWins(stats)),
       FigureText("Highest Table", std::to_string(stats.highestTableReached)),
       FigureText("Highest Single Roll", stats.highestRollScoreEver),
       FigureText(fmt::format("Season {} Best", stats.currentLeaderboardVersion),
-                 "$" + WithThousands(stats.highestMoneyEarnedThisSeason)),
+                 Money(stats.highestMoneyEarnedThisSeason)),
       FigureText("Total Debts Completed", stats.totalDebtsCompleted),
       FigureText("Total Pips Earned", stats.totalPipsEarned),
       FigureText("Total Pips Spent", stats.totalPipsSpent),
