@@ -19,6 +19,7 @@ constexpr float OwnWidth = 690;
 constexpr float OwnHeight = 560, FailureHeight = 244;
 
 double Now() { return World::Current().GameClock().now; }
+Count SeasonsBest() { return SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason; }
 
 LeaderboardManager& Board() { return LeaderboardManager::Instance(); }
 const std::string& OwnId() { return PlayFabManager::Instance().PlayFabId(); }
@@ -83,7 +84,12 @@ void LeaderboardPanelUI::Listen() {
   Board().OnLeaderboardError.Subscribe(this, &LeaderboardPanelUI::OnLeaderboardError);
   Board().OnScoreSubmitted.Subscribe(this, &LeaderboardPanelUI::OnScoreSubmittedSuccess);
   Board().OnScoreSubmitError.Subscribe(this, [this](const std::string& message) {
-    TellFailure("Failed to submit: " + message);
+    const std::string text = "Failed to submit: " + message;
+    // Whoever has no score yet has lost nothing.
+    if (SeasonsBest() > 0)
+      TellFailure(text);
+    else
+      status->Tell(text, Look::Bad);
     RefreshIn(0.5f);
   });
   PlayFabManager::Instance().OnLoginSuccess.Subscribe(this, [this] {
@@ -122,9 +128,8 @@ void LeaderboardPanelUI::ShowFromNameChange() {
 // Submitting and fetching.
 
 bool LeaderboardPanelUI::HasUnsubmittedHighScore() const {
-  const auto best = SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason;
   const LeaderboardEntry* own = FindOwn(Board().GetCachedLeaderboard());
-  return best > 0 && (!own || own->totalMoneyEarned < best);
+  return SeasonsBest() > 0 && (!own || own->totalMoneyEarned < SeasonsBest());
 }
 
 bool LeaderboardPanelUI::AutoSubmitScore() {
