@@ -11,6 +11,7 @@ namespace DiceGame {
 
 // What has happened since the running debt began.
 struct DebtSoFar {
+  // Those that placed faces paid for don't count.
   int rerolls = 0;
   bool hadShop = false;
 };
