@@ -218,7 +218,7 @@ void DebtProgressBarUI::UpdateTable() {
 std::string DebtProgressBarUI::WhatIsMissing() {
   const auto& system = ScorePreviewSystem::Instance();
   const ScorePreview& preview = system.GetPreview();
-  const int missing = LoanSharkSystem::Instance().GetMissingMoney() - preview.leastScore;
+  const int missing = SaturatingAdd(LoanSharkSystem::Instance().GetMissingMoney(), -preview.leastScore);
   if (!system.IsPreviewActive() || missing <= 0) return "";
   return fmt::format(" – {}${} short", preview.mostScore > preview.leastScore ? "up to " : "", missing);
 }
