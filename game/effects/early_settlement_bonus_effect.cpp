@@ -1,4 +1,5 @@
 #include "game/effects/stacking_effect.h"
+#include "game/run/currency_system.h"
 #include "game/run/run_rule.h"
 
 namespace DiceGame {
@@ -12,7 +13,7 @@ class EarlySettlementBonusEffect final : public StackingEffect {
   }
 
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("⚡ Early settlement: +{}", Counted(Ruled(Amount::EarlyPips, 0), "pip"));
+    return format("⚡ Early settlement: +{}", Counted(CurrencySystem::GainOf(Ruled(Amount::EarlyPips, 0)), "pip"));
   }
 
  private:
