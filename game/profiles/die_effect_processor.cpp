@@ -1,6 +1,7 @@
 #include "game/profiles/die_effect_processor.h"
 
 #include "engine/base/attempt.h"
+#include "game/faces/amount.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
