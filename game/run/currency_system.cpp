@@ -11,9 +11,16 @@ using namespace Engine;
 
 namespace DiceGame {
 
+namespace {
+int EarnedByRound() { return Ruled(Amount::RoundPips, RunTerms::Instance().pipsPerRound); }
+}  // namespace
+
+int CurrencySystem::GainOf(int amount) { return amount > 0 ? Ruled(Amount::Pips, amount) : 0; }
+int CurrencySystem::GetRoundPips() { return GainOf(EarnedByRound()); }
+
 int CurrencySystem::AwardPips(int amount) {
-  if (amount > 0) amount = Ruled(Amount::Pips, amount);
-  if (amount <= 0) return 0;
+  amount = GainOf(amount);
+  if (amount == 0) return 0;
   currentPips = SaturatingAdd(currentPips, amount);
   if (enableBatching) {
     batchedPipGains = SaturatingAdd(batchedPipGains, amount);
@@ -26,8 +33,7 @@ int CurrencySystem::AwardPips(int amount) {
 }
 
 void CurrencySystem::AwardRoundCompletionPips(float bonusMultiplier) {
-  int pips = Ruled(Amount::RoundPips, RunTerms::Instance().pipsPerRound);
-  AwardPips(Round(static_cast<float>(pips) * bonusMultiplier));
+  AwardPips(Round(static_cast<float>(EarnedByRound()) * bonusMultiplier));
 }
 
 bool CurrencySystem::SpendPips(int amount) {

@@ -17,6 +17,8 @@ struct ScorePreview {
   int leastPoints = 0;
   // Coins for the dice that would turn.
   int rotationCost = 0;
+  // Chance may add to the totals' multiplier.
+  bool mayMultiplyMore = false;
   std::vector<DiceRollResult> results;
   std::vector<ActivePassiveEffect> passives;
 
