@@ -81,13 +81,13 @@ Routine CurrencySystem::FlushAtEndOfFrame() {
   FlushBatchedPipGains();
 }
 
-// Pips that a handler awards meanwhile are in the wallet, but not reported as earned.
 void CurrencySystem::FlushBatchedPipGains() {
-  if (batchedPipGains > 0) {
-    OnPipsEarned.Raise(batchedPipGains);
-    Log::Info("[CurrencySystem] Batched pip gain: +{} pips (from multiple sources)", batchedPipGains);
+  // Whoever hears of it may award more, as a goal does that it meets.
+  while (batchedPipGains > 0) {
+    const int gain = std::exchange(batchedPipGains, 0);
+    Log::Info("[CurrencySystem] Batched pip gain: +{} pips (from multiple sources)", gain);
+    OnPipsEarned.Raise(gain);
   }
-  batchedPipGains = 0;
   isBatchingActive = false;
 }
 
