@@ -27,6 +27,7 @@ class EffectWithSelfValue : public DiceFaceEffect {
   int CalculatePoints(const DiceRollResult& result, RollResults) const override {
     return includeSelfValue ? GetEffectiveCoinValue(result) : 0;
   }
+  bool PaysOwnCoins() const override { return includeSelfValue; }
 
  protected:
   bool includeSelfValue = Bind(&includeSelfValue, "includeSelfValue", true);
@@ -56,6 +57,14 @@ inline std::vector<FaceInstancePtr> OthersOf(const DiceFaceInstance& own, RollRe
   for (const DiceRollResult& other : allResults)
     if (other.faceInstance && other.faceInstance.get() != &own) others.push_back(other.faceInstance);
   return others;
+}
+
+// Those of them that can be given coins for good: all that pay them.
+inline std::vector<FaceInstancePtr> ReceiversOf(const DiceFaceInstance& giver, RollResults allResults) {
+  std::vector<FaceInstancePtr> receivers = OthersOf(giver, allResults);
+  std::erase_if(receivers,
+                [](const FaceInstancePtr& face) { return face->Effect() && !face->Effect()->PaysOwnCoins(); });
+  return receivers;
 }
 
 inline bool Contains(const FaceList& faces, const DiceFaceData& face) {
