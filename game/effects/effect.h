@@ -20,6 +20,9 @@ EffectPtr MakeEffect() {
   return std::make_unique<Effect>();
 }
 
+// Priority of rules that pay for what lies on the dice: nothing there has changed yet since the roll was scored.
+inline constexpr int BeforeAllChanges = 20;
+
 // For rules whose face may be worth nothing by itself.
 class EffectWithSelfValue : public DiceFaceEffect {
  public:
@@ -51,11 +54,12 @@ inline int CountOthersOfKind(const DiceRollResult& own, RollResults allResults) 
   return CountOthers(own, allResults, IsOfKind(*own.landedFace));
 }
 
-// The roll's other faces themselves.
+// The roll's other faces themselves, as far as they still lie on the dice.
 inline std::vector<FaceInstancePtr> OthersOf(const DiceFaceInstance& own, RollResults allResults) {
   std::vector<FaceInstancePtr> others;
   for (const DiceRollResult& other : allResults)
-    if (other.faceInstance && other.faceInstance.get() != &own) others.push_back(other.faceInstance);
+    if (other.faceInstance && other.faceInstance.get() != &own && other.faceInstance->IsPlaced())
+      others.push_back(other.faceInstance);
   return others;
 }
 
