@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
 #include "game/faces/face_notice.h"
 #include "game/objectives/table_objective_system.h"

@@ -5,6 +5,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/starting_faces.h"
 #include "game/profiles/die_effect_processor.h"

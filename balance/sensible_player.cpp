@@ -1,6 +1,7 @@
 #include "balance/imagine.h"
 #include "balance/players.h"
 #include "engine/base/random.h"
+#include "game/faces/amount.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"

@@ -1,4 +1,5 @@
 #include "game/effects/stacking_effect.h"
+#include "game/faces/amount.h"
 #include "game/run/run_rule.h"
 
 namespace DiceGame {

@@ -1,4 +1,5 @@
 #include "game/effects/chance_based_effect.h"
+#include "game/faces/amount.h"
 #include "game/run/currency_system.h"
 #include "game/run/run_rule.h"
 

@@ -1,4 +1,5 @@
 #include "game/effects/effect.h"
+#include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
 
 namespace DiceGame {

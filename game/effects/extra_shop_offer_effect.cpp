@@ -1,4 +1,5 @@
 #include "game/effects/stacking_effect.h"
+#include "game/faces/amount.h"
 
 namespace DiceGame {
 

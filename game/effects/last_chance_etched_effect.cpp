@@ -1,4 +1,5 @@
 #include "game/effects/etched_effect.h"
+#include "game/faces/amount.h"
 #include "game/run/loan_shark_system.h"
 
 namespace DiceGame {

@@ -7,12 +7,12 @@
 #include <string_view>
 
 #include "engine/storage/record.h"
-#include "game/faces/amount.h"
 #include "game/faces/effect_category.h"
 #include "game/faces/face_notice.h"
 
 namespace DiceGame {
 
+enum class Amount;
 class DiceFaceData;
 class DiceFaceInstance;
 class DiceInstanceData;

@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/faces/amount.h"
 #include "game/flow/game_state_manager.h"
 #include "game/flow/run_opening.h"
 #include "game/flow/starting_faces.h"

@@ -1,6 +1,7 @@
 #include "game/flow/reroll_system.h"
 
 #include "game/dice/dice_roll_system.h"
+#include "game/faces/amount.h"
 #include "game/flow/game_state_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/run_rule.h"

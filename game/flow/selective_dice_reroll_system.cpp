@@ -60,8 +60,8 @@ bool SelectiveDiceRerollSystem::ConfirmReroll() {
     if (selected) dice.push_back(selected.Get());
   if (dice.empty()) dice = AllDice();
   DiceFaceSelectionSystem& selection = DiceFaceSelectionSystem::Instance();
-  std::vector<SelectionInfo> choices = selection.GetAllSelections();
-  std::erase_if(choices, [&](const SelectionInfo& choice) { return std::ranges::count(dice, choice.diceData) > 0; });
+  std::vector<DiceSide> choices = selection.GetAllSelections();
+  std::erase_if(choices, [&](const DiceSide& choice) { return std::ranges::count(dice, choice.dice) > 0; });
   // The mode ends with the throw. Ended before, what belongs to choosing faces would come back for a moment.
   const bool isThrown = RerollSystem::Instance().RequestSelectiveReroll(dice);
   Leave();

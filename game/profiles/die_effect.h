@@ -4,10 +4,11 @@
 #include <string>
 
 #include "engine/storage/record.h"
-#include "game/faces/amount.h"
 #include "game/shop/shop_offers.h"
 
 namespace DiceGame {
+
+enum class Amount;
 
 // What has happened since the running debt began.
 struct DebtSoFar {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/numbers.h"
+#include "game/faces/amount.h"
 #include "game/profiles/vig_manager.h"
 #include "game/run/run_rule.h"
 

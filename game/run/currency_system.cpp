@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/numbers.h"
+#include "game/faces/amount.h"
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
+#include "game/faces/amount.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/run_rule.h"

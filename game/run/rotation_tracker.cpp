@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/dice/dice_roll_system.h"
+#include "game/faces/amount.h"
 #include "game/run/run_rule.h"
 
 namespace DiceGame {

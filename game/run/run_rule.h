@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/objects/component.h"
-#include "game/faces/amount.h"
 
 namespace DiceGame {
 
+enum class Amount;
 class DiceFaceInstance;
 class DiceInstanceData;
 

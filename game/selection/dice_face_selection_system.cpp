@@ -21,9 +21,7 @@ namespace {
 std::vector<DiceInstanceData*> AllDice() { return DiceRollSystem::Instance().GetAllDiceData(); }
 RotationTracker& Picks() { return RotationTracker::Instance(); }
 
-bool WouldTurn(const SelectionInfo& selection) {
-  return WouldBeActualRotation(*selection.diceData, selection.sideIndex);
-}
+bool WouldTurn(const DiceSide& selection) { return WouldBeActualRotation(*selection.dice, selection.sideIndex); }
 
 }  // namespace
 
@@ -60,10 +58,10 @@ void DiceFaceSelectionSystem::EnableSelection(bool enable) {
 // The side that lies up, unless another one was chosen before. A die that shows no side clearly, or a locked one, stays
 // without a choice.
 void DiceFaceSelectionSystem::MakeFirstChoices() {
-  const std::vector<SelectionInfo> kept = std::exchange(keptChoices, {});
+  const std::vector<DiceSide> kept = std::exchange(keptChoices, {});
   for (DiceInstanceData* die : AllDice()) {
     int side = DiceResultReader::DetectSideIndex(die->GetObject());
-    const auto choice = std::ranges::find(kept, die, &SelectionInfo::diceData);
+    const auto choice = std::ranges::find(kept, die, &DiceSide::dice);
     if (choice != kept.end() && Validate(*die, choice->sideIndex).IsValid()) side = choice->sideIndex;
     if (side >= 0 && Validate(*die, side).IsValid()) ApplySelection(*die, side);
   }
@@ -123,8 +121,8 @@ SelectionValidationResult DiceFaceSelectionSystem::SelectFace(DiceInstanceData& 
 
 SelectionValidationResult DiceFaceSelectionSystem::Validate(const DiceInstanceData& die, int sideIndex) const {
   int others = 0;
-  for (const SelectionInfo& selection : GetAllSelections())
-    if (selection.diceData != &die && WouldTurn(selection)) ++others;
+  for (const DiceSide& selection : GetAllSelections())
+    if (selection.dice != &die && WouldTurn(selection)) ++others;
   return ValidateSelection(&die, sideIndex, others);
 }
 
@@ -151,8 +149,8 @@ void DiceFaceSelectionSystem::Pop(DiceInstanceData& die) const {
        {Vec3(1), config.selectionPopInDuration, Ease::InOutQuad}});
 }
 
-void DiceFaceSelectionSystem::SetHighlighted(const SelectionInfo& selection, bool isHighlighted) {
-  if (selection.sideIndex >= 0) highlighter->SetSelected({selection.diceData, selection.sideIndex}, isHighlighted);
+void DiceFaceSelectionSystem::SetHighlighted(const DiceSide& selection, bool isHighlighted) {
+  if (selection.sideIndex >= 0) highlighter->SetSelected({selection.dice, selection.sideIndex}, isHighlighted);
 }
 
 void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& die) {
@@ -166,8 +164,7 @@ void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& die) {
 
 void DiceFaceSelectionSystem::ClearAllSelections() {
   highlighter->ClearSelected();
-  for (const SelectionInfo& selection : GetAllSelections())
-    Picks().PickSide(selection.diceData, RotationTracker::NoSide);
+  for (const DiceSide& selection : GetAllSelections()) Picks().PickSide(selection.dice.Get(), RotationTracker::NoSide);
 }
 
 bool DiceFaceSelectionSystem::SubmitSelections() {
@@ -175,7 +172,7 @@ bool DiceFaceSelectionSystem::SubmitSelections() {
   hasSubmitted = true;
   pointer->SetEnabled(false);
   Play(&SoundManager::PlayGameplaySubmitSound);
-  const std::vector<SelectionInfo> submitted = GetAllSelections();
+  const std::vector<DiceSide> submitted = GetAllSelections();
   highlighter->ClearSelected();
   HandlePointed({});
   OnSubmitStarted.Raise();
@@ -183,12 +180,12 @@ bool DiceFaceSelectionSystem::SubmitSelections() {
   return true;
 }
 
-void DiceFaceSelectionSystem::TurnDice(const std::vector<SelectionInfo>& submitted) {
+void DiceFaceSelectionSystem::TurnDice(const std::vector<DiceSide>& submitted) {
   if (GetActualRotationCount() > 0)
     for (DiceInstanceData* die : AllDice()) HoldStill(*die->Get<DiceController>(), config);
   // One more, so that nothing is over before all have begun.
   turningDice = static_cast<int>(submitted.size()) + 1;
-  for (const SelectionInfo& selection : submitted) TurnDie(*selection.diceData, selection.sideIndex);
+  for (const DiceSide& selection : submitted) TurnDie(*selection.dice, selection.sideIndex);
   FinishTurning();
 }
 
@@ -209,8 +206,8 @@ void DiceFaceSelectionSystem::FinishTurning() {
   if (--turningDice == 0 && !World::Current().IsLoading()) OnSelectionsSubmitted.Raise();
 }
 
-std::vector<SelectionInfo> DiceFaceSelectionSystem::GetAllSelections() const {
-  std::vector<SelectionInfo> selections;
+std::vector<DiceSide> DiceFaceSelectionSystem::GetAllSelections() const {
+  std::vector<DiceSide> selections;
   for (DiceInstanceData* die : AllDice())
     if (int side = GetSelectedSideIndex(*die); side >= 0) selections.push_back({die, side});
   return selections;

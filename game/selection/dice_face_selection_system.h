@@ -9,12 +9,6 @@ namespace DiceGame {
 
 class DiceFaceHighlighter;
 
-// The side that the player wants scored on one die.
-struct SelectionInfo {
-  DiceInstanceData* diceData;
-  int sideIndex;
-};
-
 // Lets the player choose which side of each landed die counts, and turns the dice when he hands them in. The choices
 // themselves are kept by the RotationTracker, where whoever scores the roll finds them.
 class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSystem> {
@@ -38,13 +32,13 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   void DeselectDice(DiceInstanceData& die);
   void ClearAllSelections();
   // The next choosing begins with these instead of the sides that lie up: for dice that a reroll leaves alone.
-  void GoOnWith(std::vector<SelectionInfo> choices) { keptChoices = std::move(choices); }
+  void GoOnWith(std::vector<DiceSide> choices) { keptChoices = std::move(choices); }
 
   // False while there is nothing to hand in.
   bool SubmitSelections();
 
   // In the order of the dice.
-  std::vector<SelectionInfo> GetAllSelections() const;
+  std::vector<DiceSide> GetAllSelections() const;
   int GetSelectedSideIndex(const DiceInstanceData& die) const;
   bool IsDiceSelected(const DiceInstanceData& die) const { return GetSelectedSideIndex(die) >= 0; }
   // Dice that would turn.
@@ -73,12 +67,12 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   void MakeFirstChoices();
   void ApplySelection(DiceInstanceData& die, int sideIndex);
   void Pop(DiceInstanceData& die) const;
-  void SetHighlighted(const SelectionInfo& selection, bool isHighlighted);
+  void SetHighlighted(const DiceSide& selection, bool isHighlighted);
   // A die whose choice was taken back counts as it lies. -1 where no side lies up clearly.
   int GetCountingSide(const DiceInstanceData& die) const;
   SelectionValidationResult Validate(const DiceInstanceData& die, int sideIndex) const;
   void Refuse(DiceInstanceData& die, const SelectionValidationResult& refusal);
-  void TurnDice(const std::vector<SelectionInfo>& submitted);
+  void TurnDice(const std::vector<DiceSide>& submitted);
   void TurnDie(DiceInstanceData& die, int newSide);
   void FinishTurning();
 
@@ -91,7 +85,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   double clickTime = 0;
   // Until the next choosing begins.
   bool hasSubmitted = false;
-  std::vector<SelectionInfo> keptChoices;
+  std::vector<DiceSide> keptChoices;
   // Dice on their way to the chosen side.
   int turningDice = 0;
 };

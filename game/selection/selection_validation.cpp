@@ -1,6 +1,7 @@
 #include "game/selection/selection_validation.h"
 
 #include "game/dice/dice_result_reader.h"
+#include "game/faces/amount.h"
 #include "game/faces/dice_instance_data.h"
 #include "game/run/run_rule.h"
 

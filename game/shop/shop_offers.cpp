@@ -1,6 +1,7 @@
 #include "game/shop/shop_offers.h"
 
 #include "engine/base/random.h"
+#include "game/faces/amount.h"
 #include "game/faces/dice_face_database.h"
 #include "game/run/run_rule.h"
 #include "game/shop/shop_config.h"

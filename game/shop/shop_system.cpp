@@ -1,5 +1,6 @@
 #include "game/shop/shop_system.h"
 
+#include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/collector_plan.h"
 #include "game/run/currency_system.h"

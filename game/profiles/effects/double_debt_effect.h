@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/numbers.h"
+#include "game/faces/amount.h"
 #include "game/profiles/die_effect.h"
 
 namespace DiceGame {

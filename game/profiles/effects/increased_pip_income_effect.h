@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/faces/amount.h"
 #include "game/profiles/die_effect.h"
 
 namespace DiceGame {

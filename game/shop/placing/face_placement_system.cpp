@@ -1,6 +1,7 @@
 #include "game/shop/placing/face_placement_system.h"
 
 #include "engine/base/log.h"
+#include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"

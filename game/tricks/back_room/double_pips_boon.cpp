@@ -1,4 +1,5 @@
 #include "engine/base/numbers.h"
+#include "game/faces/amount.h"
 #include "game/run/loan_shark_system.h"
 #include "game/tricks/back_room/back_room_boon.h"
 

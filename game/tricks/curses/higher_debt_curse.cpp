@@ -1,4 +1,5 @@
 #include "engine/base/numbers.h"
+#include "game/faces/amount.h"
 #include "game/tricks/curses/curse.h"
 
 namespace DiceGame {

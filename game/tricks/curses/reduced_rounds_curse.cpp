@@ -1,3 +1,4 @@
+#include "game/faces/amount.h"
 #include "game/run/loan_shark_system.h"
 #include "game/tricks/curses/curse.h"
 

@@ -1,3 +1,4 @@
+#include "game/faces/amount.h"
 #include "game/tricks/modifiers/boss_round_modifier.h"
 
 namespace DiceGame {

@@ -5,6 +5,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/faces/amount.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "game/faces/amount.h"
 #include "game/faces/dice_face_database.h"
 #include "game/run/run_rule.h"
 #include "game/run/shop_terms.h"

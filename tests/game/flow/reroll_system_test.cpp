@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "game/dice/dice_roll_system.h"
+#include "game/faces/amount.h"
 #include "tests/game/flow/paper_run.h"
 #include "tests/game/run/test_rule.h"
 

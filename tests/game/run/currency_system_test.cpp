@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "game/faces/amount.h"
 #include "tests/game/run/test_rule.h"
 
 using namespace DiceGame;

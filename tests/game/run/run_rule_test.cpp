@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/storage/content_file.h"
+#include "game/faces/amount.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"

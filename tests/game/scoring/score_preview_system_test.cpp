@@ -1,6 +1,7 @@
 #include "game/scoring/score_preview_system.h"
 
 #include "engine/base/random.h"
+#include "game/faces/amount.h"
 #include "game/faces/dice_face_database.h"
 #include "game/run/currency_system.h"
 #include "game/scoring/dice_result_display_helper.h"

@@ -1,5 +1,6 @@
 #include "game/scoring/sequential_effect_processor.h"
 
+#include "game/faces/amount.h"
 #include "tests/game/run/test_rule.h"
 #include "tests/game/scoring/table_fixture.h"
 

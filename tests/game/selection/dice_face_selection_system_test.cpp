@@ -6,6 +6,7 @@
 #include "engine/widgets/build.h"
 #include "game/dice/dice_face_renderer.h"
 #include "game/dice/dice_result_reader.h"
+#include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
 #include "tests/game/run/test_rule.h"
 #include "tests/game/selection/choosing_fixture.h"

@@ -1,6 +1,7 @@
 #include "game/shop/shop_offers.h"
 
 #include "engine/storage/content_file.h"
+#include "game/faces/amount.h"
 #include "tests/game/shop/shop_fixture.h"
 
 using namespace DiceGame;

@@ -5,6 +5,7 @@
 #include "engine/sprites/icons.h"
 #include "engine/storage/content_file.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/faces/amount.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/shop/shop_system.h"
