@@ -12,7 +12,8 @@ class CorrosionEffect final : public EffectWithSelfValue {
   // A roll pays for what the one before it has corroded.
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
-    return result.faceInstance ? own + CorrodedCount(*result.faceInstance) * bonusPerCorroded : own;
+    return result.faceInstance ? Engine::SaturatingAdd(own, CorrodedCount(*result.faceInstance) * bonusPerCorroded)
+                               : own;
   }
   void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CorrodedKey, Names()); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
@@ -47,7 +48,7 @@ class CorrosionEffect final : public EffectWithSelfValue {
     const int count = CorrodedCount(instance);
     if (count == 0) return "Ready to corrode " + (corrodeAllFaces ? "all faces" : format("{} face(s)", facesToCorrode));
     return format("Corroded {} this turn: {}{}", Counted(count, "face"), fmt::join(Corroded(instance), ", "),
-                  bonusPerCorroded > 0 ? format(" (+${})", count * bonusPerCorroded) : "");
+                  bonusPerCorroded > 0 ? format(" (+{})", Money(count * bonusPerCorroded)) : "");
   }
   int GetPowerBonus(const DiceFaceData& face) const override {
     const int faces = corrodeAllFaces ? 3 : facesToCorrode;

@@ -73,9 +73,14 @@ std::string TableObjectiveSystem::GetRules() const {
 std::string TableObjectiveSystem::GetProgressText() const {
   if (IsObjectiveMissed()) return "Missed";
   if (!objective || objective->objectiveType != ReachMultiplier)
-    return fmt::format("{} / {}", progress, GetTargetValue());
+    return fmt::format("{} / {}", Engine::WithThousands(progress), Engine::WithThousands(GetTargetValue()));
   const auto factor = [](int tenfold) { return Engine::Fixed(static_cast<float>(tenfold) / 10, 1); };
   return fmt::format("{}x / {}x", factor(progress), factor(GetTargetValue()));
+}
+
+int TableObjectiveSystem::GetPipReward() const {
+  if (isCompleted) return paidPips;
+  return objective ? CurrencySystem::GainOf(GetReward()) : 0;
 }
 
 bool TableObjectiveSystem::IsObjectiveMissed() const {
@@ -164,9 +169,9 @@ void TableObjectiveSystem::SetProgress(int newProgress) {
 
 void TableObjectiveSystem::Complete() {
   isCompleted = true;
-  const int pips = CurrencySystem::Instance().AwardPips(GetPipReward());
-  Engine::Log::Info("[TableObjectiveSystem] Objective completed! Awarded {} pips for: {}", pips, GetDescription());
-  OnObjectiveCompleted.Raise(pips);
+  paidPips = CurrencySystem::Instance().AwardPips(GetReward());
+  Engine::Log::Info("[TableObjectiveSystem] Objective completed! Awarded {} pips for: {}", paidPips, GetDescription());
+  OnObjectiveCompleted.Raise(paidPips);
 }
 
 }  // namespace DiceGame

@@ -1,5 +1,6 @@
 #include "game/ui/preview/score_preview_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -99,7 +100,7 @@ void ScorePreviewUI::ShowScore(const ScorePreview& preview) {
   lastScore = preview.finalScore;
   const auto mayPayMore = [](const DiceRollResult& result) { return result.pointsAtStake > 0; };
   numbers.SetPoints(preview.leastPoints, std::ranges::any_of(preview.results, mayPayMore));
-  numbers.SetMultiplier(1 + preview.totals.multiplierSum);
+  numbers.SetMultiplier(1 + preview.totals.multiplierSum, preview.mayMultiplyMore);
   while (items.size() < preview.results.size())
     items.push_back(&AddWidget(*rows, "Die", Place::Fill()).GetObject().Add<DiceResultItemUI>());
   for (size_t i = 0; i < items.size(); ++i) {
@@ -126,14 +127,14 @@ void ScorePreviewUI::ShowPassives(const std::vector<ActivePassiveEffect>& active
     if (known == bonuses.end())
       bonuses.push_back(passive);
     else
-      known->bonusAmount += passive.bonusAmount;
+      known->bonusAmount = SaturatingAdd(known->bonusAmount, passive.bonusAmount);
   }
   for (const ActivePassiveEffect& bonus : bonuses) {
     const DiceFaceData& face = bonus.faceInstance->FaceData();
     Widget& item = AddWidget(*passives, face.GetDisplayName(), Place::Fill());
     item.GetObject().Add<SimpleTooltip>().SetFaceData(&face, bonus.faceInstance);
     AddWidget<Image>(item, "Face", Place::At({0, 0.5f}, {0, 0}, {40, 40}), TileOf(face, bonus.faceInstance.get()));
-    AddWidget<Label>(item, "Bonus", Place::Fill({.left = 50}), fmt::format("+${}", bonus.bonusAmount),
+    AddWidget<Label>(item, "Bonus", Place::Fill({.left = 50}), fmt::format("+{}", Money(bonus.bonusAmount)),
                      TextStyle{.font = Font::Display, .size = 26}, Look::Good)
         .SetShrinks(true);
   }

@@ -8,6 +8,7 @@
 #include "game/faces/amount.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
@@ -29,14 +30,19 @@ namespace {
 // Canvas units.
 constexpr float BarHeight = 62;
 constexpr float TierHeight = 12;
+constexpr float EarlyMargin = 22;
 constexpr int MostCoinsInFlight = 30;
 
 // What covering a debt with its first roll pays.
-int EarlyPips() { return Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus); }
+int EarlyPips() {
+  return CurrencySystem::GainOf(Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus));
+}
 
 std::string DebtTooltip(bool isCovered) {
   if (isCovered)
-    return "You have enough, and each roll still pays you a pip. The strip is coins beyond the debt: they get lost.";
+    return fmt::format(
+        "You have enough, and each roll still pays you {}. The strip is coins beyond the debt: they get lost.",
+        InPips(CurrencySystem::GetRoundPips()));
   std::string text = "What you have earned, and what you owe.";
   if (const int pips = EarlyPips(); pips > 0)
     text += fmt::format(" Cover a debt with its first roll for {}.", PriceInPips(pips));
@@ -83,7 +89,7 @@ void DebtProgressBarUI::Created() {
   progress->SetFitsContent(true, false);
   paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"), Look::Good);
   progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
-  earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-22, 0}, {264, 40}), "",
+  earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-EarlyMargin, 0}, {0, 40}), "",
                                 TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
   earlyText->SetShrinks(true);
   AddTooltip(*tableNumberText,
@@ -190,7 +196,7 @@ void DebtProgressBarUI::WriteCoins(int coins, int debt) {
     ExplainDebt();
   }
   progressText->SetColor(isPaid ? Look::Good : Look::Text);
-  progressText->SetText(debt > 0 ? fmt::format("${} / ${}", coins, debt) : fmt::format("${}", coins));
+  progressText->SetText(debt > 0 ? fmt::format("{} / {}", Money(coins), Money(debt)) : Money(coins));
 }
 
 void DebtProgressBarUI::ExplainDebt() { AddTooltip(*track, DebtTooltip(paidSign->GetObject().IsSwitchedOn())); }
@@ -219,9 +225,9 @@ void DebtProgressBarUI::UpdateTable() {
 std::string DebtProgressBarUI::WhatIsMissing() {
   const auto& system = ScorePreviewSystem::Instance();
   const ScorePreview& preview = system.GetPreview();
-  const int missing = LoanSharkSystem::Instance().GetMissingMoney() - preview.leastScore;
+  const int missing = SaturatingAdd(LoanSharkSystem::Instance().GetMissingMoney(), -preview.leastScore);
   if (!system.IsPreviewActive() || missing <= 0) return "";
-  return fmt::format(" – {}${} short", preview.mostScore > preview.leastScore ? "up to " : "", missing);
+  return fmt::format(" – {}{} short", preview.mostScore > preview.leastScore ? "up to " : "", Money(missing));
 }
 
 void DebtProgressBarUI::UpdateRounds() {
@@ -238,6 +244,9 @@ void DebtProgressBarUI::ShowEarlyPips() {
   const auto& system = LoanSharkSystem::Instance();
   const int pips = system.GetCurrentRound() == 0 && system.GetCurrentPlayerMoney() <= 0 ? EarlyPips() : 0;
   earlyText->SetText(pips > 0 ? fmt::format("First roll covers it: +{}", PriceInPips(pips)) : "");
+  // A high debt takes more of the bar.
+  const float beside = (track->Size().x - progress->Size().x) / 2;
+  earlyText->SetSize({beside - 1.5f * EarlyMargin, earlyText->Size().y});
 }
 
 // He hopes that the coins won't do.
