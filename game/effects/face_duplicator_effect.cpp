@@ -18,6 +18,8 @@ class FaceDuplicatorEffect final : public EffectWithSelfValue {
     if (copies > 0) Notify(instance, NotificationType::Evolution, EffectLogFormatter::FormatCopied(copies));
   }
 
+  bool ActsWhenReplaced() const override { return true; }
+
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(format("Creates {} on this dice{}",

@@ -24,6 +24,8 @@ class FaceThiefEffect final : public EffectWithSelfValue {
       Notify(instance, NotificationType::Evolution, "Copied " + (count > 3 ? Counted(count, "face") : names));
   }
 
+  bool ActsWhenReplaced() const override { return true; }
+
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(format("Copies {} from another dice{}",

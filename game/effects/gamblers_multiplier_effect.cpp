@@ -16,9 +16,10 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
     ResolveChance(instance, result, allResults);
     if (WillBreak(instance, allResults)) instance.MarkToBreak();
   }
+  // Known since the roll was scored.
+  bool ShouldDestroy(const DiceFaceInstance& instance) const override { return WillBreak(instance, {}); }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
-  int GetProcessingPriority() const override { return 10; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(
         format("{}, {} chance to {}", FormatMultiplier(multiplierBonus), Percent(Risk()), Bold("break")));

@@ -10,11 +10,14 @@ class ShatteringEffect : public EffectWithSelfValue {
  public:
   void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(BrokenKey, Names()); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
-    std::vector<FaceInstancePtr> faces = FindBreakable(instance, allResults);
+    std::vector<FaceInstancePtr> faces = FindTargets(instance, allResults);
+    std::erase_if(faces, [](const FaceInstancePtr& face) { return face->IsProtected(); });
     if (faces.size() > mostTargets) {
       Engine::RulesRandom().Shuffle(faces);
       faces.resize(mostTargets);
     }
+    // Chance may have chosen those that another face of the roll saves.
+    EraseSafe(faces, allResults);
     Names names;
     for (const FaceInstancePtr& face : faces) {
       face->MarkToBreak();
@@ -46,16 +49,16 @@ class ShatteringEffect : public EffectWithSelfValue {
   static Names Broken(const DiceFaceInstance& instance) { return instance.GetState<Names>(BrokenKey); }
   // Until the roll has been scored: how many faces it is about to break.
   int CountBreakable(const DiceFaceInstance& own, RollResults allResults) const {
-    return static_cast<int>(std::min(FindBreakable(own, allResults).size(), mostTargets));
+    std::vector<FaceInstancePtr> faces = FindTargets(own, allResults);
+    EraseSafe(faces, allResults);
+    return static_cast<int>(std::min(faces.size(), mostTargets));
   }
 
  private:
   static constexpr std::string_view BrokenKey = "shatteredFaces";
 
-  std::vector<FaceInstancePtr> FindBreakable(const DiceFaceInstance& own, RollResults allResults) const {
-    std::vector<FaceInstancePtr> faces = FindTargets(own, allResults);
+  static void EraseSafe(std::vector<FaceInstancePtr>& faces, RollResults allResults) {
     std::erase_if(faces, [&](const FaceInstancePtr& face) { return IsSafe(*face, allResults); });
-    return faces;
   }
 
   // Where there are more, chance decides.

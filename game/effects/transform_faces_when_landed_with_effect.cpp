@@ -31,7 +31,8 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
  private:
   // It breaks at the end of this turn, or turns into another face: the player has been told.
   static bool IsFateDecided(const DiceFaceInstance& face) {
-    return face.IsBreaking() || (face.Effect() && face.Effect()->GetTransformation(face));
+    const DiceFaceEffect* effect = face.Effect();
+    return face.IsBreaking() || (effect && (effect->ShouldDestroy(face) || effect->GetTransformation(face)));
   }
   bool Transform(const DiceRollResult& result) const {
     const FaceInstancePtr& face = result.faceInstance;

@@ -65,6 +65,9 @@ class DiceFaceEffect : public Engine::Record {
   virtual void OnNotLanded(DiceFaceInstance& instance) const;
   virtual void OnTurnEnd(DiceFaceInstance& instance) const;
   virtual void OnRemoved(DiceFaceInstance& instance, DiceInstanceData& die, int sideIndex) const;
+  // Whether the face still has its turn when another one has just taken its place, as what it brings isn't lost with
+  // it.
+  virtual bool ActsWhenReplaced() const { return GetCategory() == EffectCategory::Economy; }
   // Faces with a higher priority have their turn first.
   virtual int GetProcessingPriority() const { return 0; }
 

@@ -8,10 +8,8 @@ namespace DiceGame {
 
 namespace {
 
-// Once another face has taken its place, a face does nothing more. The pips that it has earned are still paid.
-bool HasItsTurn(const DiceFaceInstance& face) {
-  return face.IsPlaced() || face.Effect()->GetCategory() == EffectCategory::Economy;
-}
+// Once another face has taken its place, a face neither grows nor gives nor protects any more.
+bool HasItsTurn(const DiceFaceInstance& face) { return face.IsPlaced() || face.Effect()->ActsWhenReplaced(); }
 
 void RunHooks(const FaceInstancePtr& face, const DiceRollResult* result, RollResults results) {
   if (!HasItsTurn(*face)) return;

@@ -9,7 +9,7 @@ namespace DiceGame {
 class EffectProcessor : public Engine::Single<EffectProcessor> {
  public:
   // First the statistics of all faces, then their effects, highest priority first. Faces that come meanwhile wait
-  // for the next turn; those that are gone by then have none, except to pay their pips.
+  // for the next turn; those that are gone by then have none, unless `ActsWhenReplaced`.
   void ProcessTurnEffects(RollResults results, int turnNumber);
 
   // All that lay on the dice when the running turn's effects began, also those that are gone since; empty between
