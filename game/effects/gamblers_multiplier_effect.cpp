@@ -39,9 +39,8 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
     return breakChance == 100 ? "Will break!" : Percent(Risk()) + " to break";
   }
   std::string GetOutcomeMessage(const DiceFaceInstance& instance, RollResults allResults) const override {
-    if (IsSafe(instance, allResults)) return "Face safe";
-    // Others may still break it.
-    return IsHit(instance) ? "Face will break" : "Luck held";
+    if (WillBreak(instance, allResults)) return "Face will break";
+    return IsSafe(instance, allResults) || std::ranges::none_of(allResults, BreaksOthers) ? "Face safe" : "";
   }
   // The multiplier is certain; only the face is at stake.
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override { return {}; }
@@ -54,6 +53,10 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
   float Risk() const { return static_cast<float>(breakChance) / 100; }
   bool WillBreak(const DiceFaceInstance& instance, RollResults allResults) const {
     return IsHit(instance) && !IsSafe(instance, allResults);
+  }
+  static bool BreaksOthers(const DiceRollResult& result) {
+    const DiceFaceEffect* effect = result.faceInstance ? result.faceInstance->Effect() : nullptr;
+    return effect && effect->GetCategory() == EffectCategory::Destructive;
   }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.5));

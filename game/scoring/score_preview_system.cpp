@@ -1,6 +1,7 @@
 #include "game/scoring/score_preview_system.h"
 
 #include "game/faces/face_application_system.h"
+#include "game/run/currency_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/scoring/kept_chance.h"
 #include "game/scoring/landed_faces.h"
@@ -66,6 +67,8 @@ ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
 
 void ScorePreviewSystem::Activated() {
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &ScorePreviewSystem::HandleStateChanged);
+  // Rows name them also where they pay no more.
+  CurrencySystem::Instance().OnPipsChanged.SubscribeWhileActive(this, [this](int) { ForceRecalculate(); });
 }
 
 // Picks, faces, pips, rounds and every rule have a say, and rules don't tell when they change their answer.
