@@ -48,6 +48,18 @@ Widget* FindOnScreen(std::string_view text) {
   return withText;
 }
 
+std::map<std::string, Vec2> LinksOf(const Label& label) {
+  constexpr float Step = 5;
+  std::map<std::string, std::vector<Vec2>> places;
+  const Vec2 min = label.ToScreen(label.LowerLeft()), max = label.ToScreen(label.UpperRight());
+  for (float y = min.y; label.HasLinks() && y < max.y; y += Step)
+    for (float x = min.x; x < max.x; x += Step) places[label.LinkAt({x, y})].emplace_back(x, y);
+  places.erase("");
+  std::map<std::string, Vec2> links;
+  for (const auto& [name, found] : places) links[name] = found[found.size() / 2];
+  return links;
+}
+
 std::string ClickControl(std::string_view text) {
   std::string problem = fmt::format("there is no control \"{}\"", text);
   // Clicking changes the items, so the loop works on a copy.
