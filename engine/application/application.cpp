@@ -57,7 +57,7 @@ class Application {
   static void End() {
     if (!running) return;
     running->Quit();
-    Preferences::Current().Flush();
+    Preferences::Current().SaveAndWait();
   }
 
   void Run() {
@@ -203,7 +203,7 @@ int RunApplication(const std::string& title, const std::function<void()>& begin)
       application.Run();
     }
     // Last, because what ends with the world may still change one.
-    Preferences::Current().Flush();
+    Preferences::Current().SaveAndWait();
     return 0;
   } catch (const std::exception& failure) {
     TellFailure(title, failure.what());

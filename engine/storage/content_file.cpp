@@ -3,13 +3,16 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
+#include "engine/storage/parse_json.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
 
 nlohmann::json ParseContent(const std::string& text) {
   try {
-    return nlohmann::json::parse(text);
+    auto parsed = ParseJson<nlohmann::json>(text, {}, true);
+    if (!parsed.is_discarded()) return parsed;
+    throw ContentError("too many lists and objects within each other");
   } catch (const nlohmann::json::exception& error) {
     // Behind the parser's own name for it.
     const std::string_view fault = error.what();

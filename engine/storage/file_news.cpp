@@ -44,7 +44,7 @@ std::filesystem::path KeepAside(const std::filesystem::path& file) {
     aside = name + std::to_string(number);
   }
   // A second name first: whoever is cut off here finds the damage again, and not an empty place. Some disks know no
-  // such names, and what can't be read can't be copied.
+  // such names, and a full one takes no copy.
   std::filesystem::create_hard_link(file, aside, error);
   if (error) std::filesystem::copy_file(file, aside, error);
   if (error) std::filesystem::rename(file, aside, error);

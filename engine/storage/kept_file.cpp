@@ -1,27 +1,33 @@
 #include "engine/storage/kept_file.h"
 
 #include <fcntl.h>
-#include <fmt/format.h>
-#include <sys/file.h>
-#include <unistd.h>
 
-#include <chrono>
 #include <nlohmann/json.hpp>
-#include <thread>
 
 #include "engine/storage/file_news.h"
+#include "engine/storage/mend_json.h"
+#include "engine/storage/open_file.h"
+#include "engine/storage/parse_json.h"
+#include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
 namespace {
 
 using std::filesystem::path;
+using Json = KeptFile::Json;
 using namespace std::chrono_literals;
 
 // Other copies of the game hold a file for a few milliseconds. One that holds it for so long has stopped.
 constexpr auto Patience = 2s;
 
-path Beside(const path& file, const std::string& ending) { return file.string() + ending; }
+// What keeps the game from a file, and what the player can do.
+struct Trouble {
+  std::string text;
+};
+
+constexpr const char* Refused =
+    "The file can't be written. Please make room on the disk, or allow writing there. The game goes on trying.";
 
 // Another one after each change; the earliest where there is no file.
 std::filesystem::file_time_type Version(const path& file) {
@@ -29,47 +35,47 @@ std::filesystem::file_time_type Version(const path& file) {
   return std::filesystem::last_write_time(file, missing);
 }
 
-// An open file that closes itself.
-class Handle {
- public:
-  Handle(const path& file, int mode) : number(open(file.c_str(), mode | O_CLOEXEC, 0644)) {}
-  ~Handle() {
-    if (number >= 0) close(number);
-  }
-  Handle(const Handle&) = delete;
+// What isn't an object is damaged; a missing file is an empty object. Nothing while it is there and can't be read.
+std::optional<Json> Find(const path& file) {
+  std::error_code error;
+  if (const auto text = ReadText(file, error)) return ParseJson<Json>(*text);
+  return error == std::errc::no_such_file_or_directory ? std::optional(Json::object()) : std::nullopt;
+}
 
-  bool Flush() const { return fsync(number) == 0; }
-  bool Write(std::string_view text) const {
-    while (!text.empty()) {
-      const ssize_t written = write(number, text.data(), text.size());
-      if (written < 0 && errno == EINTR) continue;
-      if (written <= 0) return false;
-      text.remove_prefix(written);
-    }
-    return true;
-  }
-  // False when somebody else holds it all the time. The system lets go when the file is closed, even by a crash.
-  bool Lock(std::chrono::milliseconds patience) const {
-    const auto end = std::chrono::steady_clock::now() + patience;
-    while (flock(number, LOCK_EX | LOCK_NB) != 0) {
-      // Some disks know no locks.
-      if (errno != EWOULDBLOCK && errno != EINTR) return true;
-      if (std::chrono::steady_clock::now() >= end) return false;
-      std::this_thread::sleep_for(1ms);
-    }
-    return true;
-  }
+Json Demand(const path& file) {
+  if (auto found = Find(file)) return *std::move(found);
+  throw Trouble{
+      fmt::format("{} can't be read, and stays as it is. Please let the game read it before you close it: "
+                  "what you do now is added then.",
+                  file.filename().string())};
+}
 
- private:
-  int number;
-};
+// Whether both can be the same file at two moments. Most keys stay for ever, also when a new version of the game adds
+// some or gives one another name. An emptied file shares none, and what belongs into another file hardly any.
+bool Follows(const Json& found, const Json& backup) {
+  if (!found.is_object()) return false;
+  if (!backup.is_object()) return !found.empty();
+  size_t shared = 0;
+  for (const auto& [key, value] : found.items()) shared += backup.contains(key);
+  return backup.empty() || 2 * shared > std::min(found.size(), backup.size());
+}
 
 // A copy of the game that was stopped while it wrote such a file doesn't go on in this one.
 bool WriteAnew(const path& file, std::string_view text) {
   std::error_code missing;
   std::filesystem::remove(file, missing);
-  const Handle handle(file, O_WRONLY | O_CREAT | O_TRUNC);
-  return handle.Write(text) && handle.Flush();
+  const OpenFile next(file, O_WRONLY | O_CREAT | O_TRUNC);
+  return next.Write(text) && next.Flush();
+}
+
+// Makes room for a sound file. Answers where the damaged one is now.
+path PutAside(const path& file) {
+  std::error_code error;
+  if (!std::filesystem::exists(file, error)) return file;
+  const path aside = KeepAside(file);
+  if (aside.empty()) throw Trouble{Refused};
+  std::filesystem::remove(file, error);
+  return aside;
 }
 
 }  // namespace
@@ -77,8 +83,8 @@ bool WriteAnew(const path& file, std::string_view text) {
 // The file itself is replaced with every change, so a neighbour carries the lock.
 class KeptFile::Lock {
  public:
-  explicit Lock(const KeptFile& kept) : handle(Beside(kept.file, ".lock"), O_RDWR | O_CREAT) {
-    const bool isFree = handle.Lock(kept.isNeighbourStuck ? 0s : Patience);
+  explicit Lock(const KeptFile& kept) : neighbour(kept.file.string() + ".lock", O_RDWR | O_CREAT) {
+    const bool isFree = neighbour.Lock(kept.isNeighbourStuck ? 0s : Patience);
     if (!std::exchange(kept.isNeighbourStuck, !isFree) && !isFree)
       kept.Tell(
           "Another copy of the game has stopped and holds this file. This one goes on without it. Please end the "
@@ -86,159 +92,132 @@ class KeptFile::Lock {
   }
 
  private:
-  Handle handle;
+  OpenFile neighbour;
 };
 
 KeptFile::Json KeptFile::Read() const {
-  if (!Locate()) {
-    Tell("The file lies on a disk that isn't there. Please connect it: what you do meanwhile is added then.");
-    isRefused = true;
-    return Json::object();
+  try {
+    Locate();
+    Json found = Demand(file);
+    if (!IsSound(found)) {
+      const Lock lock(*this);
+      found = Mend();
+    }
+    isKnown = true;
+    if (!Find(Backup()))
+      Tell(Backup().filename().string() + " can't be read, and no newer one is kept. Please let the game read it.");
+    return found;
+  } catch (const Trouble& why) {
+    TellOnce(why.text);
   }
-  const Json found = Parse(file);
-  if (IsSound(found)) return found;
-  const Lock lock(*this);
-  Json mended = Mend();
-  // Where the disk lets nothing take the file's place, the backup is read where it lies: what is remembered from here
-  // on will be written as soon as the disk allows it.
-  if (!FollowsBackup(mended)) mended = Parse(Beside(file, ".backup"));
-  return mended.is_object() ? mended : Json::object();
+  // Until the file itself can be used, the player sees what was there before the last change.
+  const auto backup = Find(Backup());
+  return backup && backup->is_object() ? *backup : Json::object();
 }
 
-// False while a link leads nowhere. Whatever took its place would cut off what it led to.
-bool KeptFile::Locate() const {
+// Whatever took the place of a link that leads nowhere would cut off what it led to.
+void KeptFile::Locate() const {
   std::error_code error;
   file = std::filesystem::canonical(name, error);
-  if (!error) return true;
+  if (!error) return;
   file = name;
-  return !std::filesystem::is_symlink(name, error);
+  if (IsAway(name))
+    throw Trouble{
+        "The file lies on a disk that isn't there. Please connect it before you close the game: what you do now is "
+        "added then."};
 }
 
-// What isn't an object is damaged; a missing file is an empty object.
-KeptFile::Json KeptFile::Parse(const path& from) const {
-  std::error_code error;
-  if (!std::filesystem::exists(from, error) && !error) return Json::object();
-  const auto text = ReadText(from);
-  return text ? Json::parse(*text, nullptr, false) : Json(Json::value_t::discarded);
-}
+bool KeptFile::FollowsBackup(const Json& found) const { return Follows(found, Find(Backup()).value_or(Json())); }
+bool KeptFile::IsSound(const Json& found) const { return FollowsBackup(found) && makesSense(found); }
 
-bool KeptFile::IsSound(const Json& found) const { return FollowsBackup(found) && (!check || check(found)); }
-
-// Whether both can be the same file at two moments. Most keys stay for ever, also when a new version of the game adds
-// some or gives one another name. An emptied file shares none, and what belongs into another file hardly any.
-bool KeptFile::FollowsBackup(const Json& found) const {
-  if (!found.is_object()) return false;
-  const Json backup = Parse(Beside(file, ".backup"));
-  if (!backup.is_object() || backup.empty()) return true;
-  size_t shared = 0;
-  for (const auto& [key, value] : found.items()) shared += backup.contains(key);
-  return 2 * shared > std::min(found.size(), backup.size());
-}
-
-// Under the lock, since another copy may have mended the file meanwhile. What is damaged and can't be moved stays.
+// Under the lock, since another copy may have mended the file meanwhile.
 KeptFile::Json KeptFile::Mend() const {
-  std::error_code error;
-  if (!std::filesystem::exists(file, error) && Restore())
-    Tell("The file was missing. What was saved just before counts again.");
-  Json found = Parse(file);
+  Json found = Demand(file);
   if (IsSound(found)) return found;
-  const path aside = KeepAside(file);
-  if (aside.empty()) {
-    Tell("The file can't be read, and changes won't be kept. Please allow the game to read and write it.");
-    return found;
-  }
-  if (FollowsBackup(found)) {
-    const bool isWhole = MendParts(found);
+  const Json backup = Demand(Backup());
+  if (Follows(found, backup)) {
+    const bool isWhole = MendJson(found, backup, makesSense);
     TellPlayer({title, isWhole ? "A part of the file was damaged. What was saved of it just before counts again."
                                : "The file was damaged, and a part of it is lost. " + PutBack(file)},
-               aside);
+               KeepAside(file));
     return found;
   }
-  if (!Restore()) {
-    std::filesystem::remove(file, error);
+  const path aside = PutAside(file);
+  if (!backup.is_object() || backup.empty()) {
+    PutAside(Backup());
     TellPlayer({title, "The file was damaged and begins anew. " + PutBack(file)}, aside);
     return Json::object();
   }
-  TellPlayer({title, "The file was damaged. What was saved just before counts again."}, aside);
+  std::error_code error;
+  std::filesystem::rename(Backup(), file, error);
+  if (error) throw Trouble{Refused};
+  // Otherwise it is told next what is lost of it.
+  if (makesSense(backup))
+    TellPlayer({title, fmt::format("The file was {}. What was saved just before counts again.",
+                                   aside == file ? "missing" : "damaged")},
+               aside);
   return Mend();
 }
 
-// Takes from the backup what makes no sense, and nothing else. False where the backup doesn't have it either.
-bool KeptFile::MendParts(Json& found) const {
-  const Json backup = Parse(Beside(file, ".backup"));
-  const auto makesSense = [this](const std::string& key, const Json& value) {
-    Json part;
-    part[key] = value;
-    return check(part);
-  };
-  bool isWhole = true;
-  for (const auto& [key, value] : found.items()) {
-    if (makesSense(key, value)) continue;
-    const bool isSaved = backup.is_object() && backup.contains(key) && makesSense(key, backup[key]);
-    if (isSaved) value = backup[key];
-    isWhole &= isSaved;
-  }
-  return isWhole;
-}
-
-// What was there before the last change takes the file's place.
-bool KeptFile::Restore() const {
-  const path backup = Beside(file, ".backup");
-  std::error_code error;
-  // After a change that was cut off, both may be names of the same damaged file.
-  if (std::filesystem::equivalent(file, backup, error)) std::filesystem::remove(backup, error);
-  std::filesystem::rename(backup, file, error);
-  return !error;
+// What of a damaged file its owner needn't fill in. What he remembers is newer than any backup.
+KeptFile::Json KeptFile::SoundPartsOf(Json found) const {
+  if (!FollowsBackup(found)) return Json::object();
+  DropNonsense(found, makesSense);
+  return found;
 }
 
 bool KeptFile::Change(const std::function<void(Json&)>& change) const {
-  std::error_code error;
-  bool isWritten = false;
-  if (Locate()) {
+  try {
+    Locate();
+    std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
     const Lock lock(*this);
     // Once more where another copy that didn't wait for this one has been quicker.
-    isWritten = TryChange(change) || TryChange(change);
+    if (!TryChange(change) && !TryChange(change)) throw Trouble{Refused};
+    trouble.clear();
+    return true;
+  } catch (const Trouble& why) {
+    TellOnce(why.text);
+    return false;
   }
-  if (!isWritten && !isRefused)
-    Tell("The file can't be written. Please make room on the disk, or allow writing there. The game goes on trying.");
-  isRefused = !isWritten;
-  return isWritten;
 }
 
 bool KeptFile::TryChange(const std::function<void(Json&)>& change) const {
   const auto version = Version(file);
+  const Json found = Demand(file);
+  const bool isSound = IsSound(found);
+  Json object = isSound ? found : isKnown ? SoundPartsOf(found) : Mend();
   std::error_code error;
-  Json object = Parse(file);
-  const bool isSound = IsSound(object);
   if (!isSound && std::filesystem::exists(file, error) && KeepAside(file).empty()) return false;
-  // What this copy of the game remembers is newer than any backup.
-  if (!FollowsBackup(object)) object = Json::object();
   change(object);
-  const path next = Beside(file, ".new");
+  const path next = file.string() + ".new";
   // Texts may come from outside; a broken character must not cost the player everything else.
   if (!WriteAnew(next, object.dump(-1, ' ', false, Json::error_handler_t::replace))) return false;
   if (Version(file) != version) return false;
   if (isSound) KeepBackup();
   // Whoever has taken nearly everything out means it, and no backup brings it back.
-  if (!FollowsBackup(object)) std::filesystem::remove(Beside(file, ".backup"), error);
+  if (!FollowsBackup(object)) std::filesystem::remove(Backup(), error);
   std::filesystem::rename(next, file, error);
   if (error) return false;
   // A rename survives a power cut only once the folder itself is on the disk.
-  Handle(file.parent_path(), O_RDONLY | O_DIRECTORY).Flush();
+  OpenFile(file.parent_path(), O_RDONLY | O_DIRECTORY).Flush();
   return true;
 }
 
 // A second name for the old file needs no room on a full disk, and is never half there. Some disks know no such names.
 void KeptFile::KeepBackup() const {
-  const path backup = Beside(file, ".backup");
   std::error_code error;
-  if (!std::filesystem::exists(file, error)) return;
-  std::filesystem::remove(backup, error);
-  std::filesystem::create_hard_link(file, backup, error);
-  if (error) std::filesystem::copy_file(file, backup, error);
+  if (!std::filesystem::exists(file, error) || !Find(Backup())) return;
+  std::filesystem::remove(Backup(), error);
+  std::filesystem::create_hard_link(file, Backup(), error);
+  if (error) std::filesystem::copy_file(file, Backup(), error);
 }
 
 void KeptFile::Tell(const std::string& text) const { TellPlayer({title, text}, file); }
+
+// However often it is tried again.
+void KeptFile::TellOnce(const std::string& text) const {
+  if (std::exchange(trouble, text) != text) Tell(text);
+}
 
 }  // namespace Engine

@@ -71,4 +71,12 @@ std::filesystem::path UserFolder() {
   return HomeFolder() / ".local/share/vantelo";
 }
 
+bool IsAway(const std::filesystem::path& file) {
+  std::error_code error;
+  std::filesystem::path nearest = file;
+  while (nearest.has_relative_path() && !std::filesystem::exists(std::filesystem::symlink_status(nearest, error)))
+    nearest = nearest.parent_path();
+  return std::filesystem::is_symlink(nearest, error) && !std::filesystem::exists(nearest, error);
+}
+
 }  // namespace Engine

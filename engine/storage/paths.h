@@ -20,4 +20,7 @@ void RequireData();
 // players on one account. It may not exist yet.
 std::filesystem::path UserFolder();
 
+// A link in its place, or on the way there, whose disk is away. It may come back, so nothing takes its place.
+bool IsAway(const std::filesystem::path& file);
+
 }  // namespace Engine

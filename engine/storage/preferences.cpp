@@ -16,7 +16,7 @@ bool FitsInteger(const json& value) {
 
 }  // namespace
 
-Preferences::Preferences(std::filesystem::path path) : file(KeptFile("Settings", std::move(path))) {
+Preferences::Preferences(std::filesystem::path path) : file(std::make_shared<KeptFile>("Settings", std::move(path))) {
   const json stored = file->Read();
   for (const auto& [key, value] : stored.items()) {
     if (value.is_string()) values[key] = value.get<std::string>();
@@ -31,17 +31,25 @@ Preferences& Preferences::Current() {
 }
 
 template <class T>
-T Preferences::Get(std::string_view key, T otherwise) const {
+const T* Preferences::Find(std::string_view key) const {
   const auto found = values.find(key);
-  const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
-  return value ? *value : otherwise;
+  return found == values.end() ? nullptr : std::get_if<T>(&found->second);
 }
 
 std::string Preferences::GetText(std::string_view key, std::string_view otherwise) const {
-  return Get<std::string>(key, std::string(otherwise));
+  const auto* text = Find<std::string>(key);
+  return text ? *text : std::string(otherwise);
 }
-int Preferences::GetInteger(std::string_view key, int otherwise) const { return Get(key, otherwise); }
-float Preferences::GetFloat(std::string_view key, float otherwise) const { return Get(key, otherwise); }
+int Preferences::GetInteger(std::string_view key, int otherwise) const {
+  const int* whole = Find<int>(key);
+  return whole ? *whole : otherwise;
+}
+float Preferences::GetFloat(std::string_view key, float otherwise) const {
+  // By hand, 1.0 is written as 1.
+  if (const int* whole = Find<int>(key)) return static_cast<float>(*whole);
+  const float* fraction = Find<float>(key);
+  return fraction ? *fraction : otherwise;
+}
 
 void Preferences::Set(std::string_view key, Value value) {
   changed.emplace(key);
@@ -51,26 +59,41 @@ void Preferences::SetText(std::string_view key, std::string_view value) { Set(ke
 void Preferences::SetInteger(std::string_view key, int value) { Set(key, value); }
 void Preferences::SetFloat(std::string_view key, float value) { Set(key, value); }
 
-bool Preferences::Has(std::string_view key) const { return values.contains(key); }
+bool Preferences::Has(std::string_view key) const { return values.contains(key) || (file && !file->IsKnown()); }
 void Preferences::Delete(std::string_view key) {
   changed.emplace(key);
   if (const auto found = values.find(key); found != values.end()) values.erase(found);
 }
 
-bool Preferences::Flush() {
-  if (!file || changed.empty()) return true;
-  const bool isWritten = file->Change([this](json& stored) {
+void Preferences::Save() {
+  if (!file || (changed.empty() && !writing.valid())) return;
+  writing = std::async(std::launch::async, [file = file, values = values, keys = std::exchange(changed, {}),
+                                            before = std::move(writing)]() mutable {
+    // One after the other, so that the last value stays.
+    if (before.valid()) keys.merge(before.get());
+    return Write(*file, values, std::move(keys));
+  });
+}
+
+bool Preferences::SaveAndWait() {
+  Save();
+  if (writing.valid()) changed = writing.get();
+  return changed.empty();
+}
+
+Preferences::Keys Preferences::Write(const KeptFile& file, const Values& values, Keys keys) {
+  if (keys.empty()) return keys;
+  const bool isWritten = file.Change([&](json& stored) {
     if (stored.empty())
-      for (const auto& [key, value] : values) changed.insert(key);
-    for (const std::string& key : changed) {
+      for (const auto& [key, value] : values) keys.insert(key);
+    for (const std::string& key : keys) {
       if (const auto found = values.find(key); found == values.end())
         stored.erase(key);
       else
         std::visit([&](const auto& value) { stored[key] = value; }, found->second);
     }
   });
-  if (isWritten) changed.clear();
-  return isWritten;
+  return isWritten ? Keys() : keys;
 }
 
 }  // namespace Engine

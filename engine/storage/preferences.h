@@ -1,8 +1,9 @@
 #pragma once
 
 #include <filesystem>
+#include <future>
 #include <map>
-#include <optional>
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
@@ -30,23 +31,31 @@ class Preferences {
   void SetInteger(std::string_view key, int value);
   void SetFloat(std::string_view key, float value);
 
+  // Also while the file can't be read, since the player may have chosen it.
   bool Has(std::string_view key) const;
   void Delete(std::string_view key);
 
-  // What was flushed survives a crash, and so does what other running copies of the game have flushed: only the keys
-  // set or deleted here change. False when the disk refuses.
-  bool Flush();
+  // Begins to write what was set and deleted here, and leaves everything else to the other running copies of the game.
+  // The disk is waited for beside the game, never by it. What it refuses is written with the next call.
+  void Save();
+  // Everything is on the disk when this returns. False when the disk refuses.
+  bool SaveAndWait();
 
  private:
   using Value = std::variant<std::string, int, float>;
+  using Values = std::map<std::string, Value, std::less<>>;
+  using Keys = std::set<std::string, std::less<>>;
 
   template <class T>
-  T Get(std::string_view key, T otherwise) const;
+  const T* Find(std::string_view key) const;
   void Set(std::string_view key, Value value);
+  static Keys Write(const KeptFile& file, const Values& values, Keys keys);
 
-  std::optional<KeptFile> file;
-  std::map<std::string, Value, std::less<>> values;
-  std::set<std::string, std::less<>> changed;
+  std::shared_ptr<const KeptFile> file;
+  Values values;
+  Keys changed;
+  // Answers the keys that the disk has refused.
+  std::future<Keys> writing;
 };
 
 }  // namespace Engine

@@ -7,6 +7,8 @@
 #include <random>
 
 #include "engine/storage/file_news.h"
+#include "engine/storage/open_file.h"
+#include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
@@ -31,11 +33,16 @@ std::string SecretIn(std::string text) {
 }
 
 bool WritePrivately(const std::filesystem::path& file, const std::string& text) {
-  const int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-  if (handle < 0) return false;
-  const bool isWritten =
-      write(handle, text.data(), text.size()) == static_cast<ssize_t>(text.size()) && fsync(handle) == 0;
-  return close(handle) == 0 && isWritten;
+  const OpenFile next(file, O_WRONLY | O_CREAT | O_TRUNC, 0600);
+  return next.Write(text) && next.Flush();
+}
+
+// One that was put back by hand may have come with everybody's rights.
+void MakePrivate(const std::filesystem::path& file) {
+  using std::filesystem::perms;
+  std::error_code error;
+  std::filesystem::permissions(file, perms::group_all | perms::others_all, std::filesystem::perm_options::remove,
+                               error);
 }
 
 // Another copy of the game may be quicker: a second name is given only where there is none yet. Some disks know no such
@@ -65,12 +72,11 @@ std::string MakeSecret(const std::filesystem::path& file) {
 
 std::string KeptSecret(const std::filesystem::path& file) {
   std::error_code error;
-  // A link counts even while the disk behind it is away.
-  if (std::filesystem::symlink_status(file, error).type() == std::filesystem::file_type::not_found)
-    return MakeSecret(file);
-  const auto text = ReadText(file);
-  const std::string secret = SecretIn(text.value_or(""));
-  if (!text || !secret.empty()) return secret;
+  const auto text = ReadText(file, error);
+  if (error == std::errc::no_such_file_or_directory && !IsAway(file)) return MakeSecret(file);
+  if (!text) return "";
+  MakePrivate(file);
+  if (const std::string secret = SecretIn(*text); !secret.empty()) return secret;
   const std::filesystem::path aside = KeepAside(file);
   if (aside.empty()) return "";
   std::filesystem::remove(file, error);

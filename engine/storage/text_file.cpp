@@ -1,19 +1,20 @@
 #include "engine/storage/text_file.h"
 
-#include <fstream>
-#include <sstream>
+#include <fcntl.h>
+
+#include "engine/storage/open_file.h"
 
 namespace Engine {
 
 std::optional<std::string> ReadText(const std::filesystem::path& file) {
-  std::ifstream stream(file, std::ios::binary);
-  std::ostringstream text;
-  if (!stream || !(text << stream.rdbuf())) {
-    std::error_code ignored;
-    const bool empty = stream.is_open() && std::filesystem::is_empty(file, ignored);
-    return empty ? std::optional<std::string>("") : std::nullopt;
-  }
-  return text.str();
+  std::error_code ignored;
+  return ReadText(file, ignored);
+}
+
+std::optional<std::string> ReadText(const std::filesystem::path& file, std::error_code& error) {
+  std::string text;
+  error = OpenFile(file, O_RDONLY).Read(text);
+  return error ? std::nullopt : std::optional(std::move(text));
 }
 
 }  // namespace Engine

@@ -107,11 +107,11 @@ void GameSettings::Change(const char* key, Value& field, Value value, const Engi
   if (Keep(key, field, value)) changed.Raise(value);
 }
 
-// A slider changes its value in every frame, and the disk would hold up each of them. The end of the program keeps
-// what is still waiting.
+// A slider changes its value in every frame, and one write serves them all. The end of the program keeps what is still
+// waiting.
 void GameSettings::KeepSoon() {
   Engine::CancelCall(keeping);
-  keeping = Engine::CallLaterInRealTime(this, 0.3f, [] { Preferences::Current().Flush(); });
+  keeping = Engine::CallLaterInRealTime(this, 0.3f, [] { Preferences::Current().Save(); });
 }
 
 void GameSettings::SetTutorialsEnabled(bool enabled, bool isAutoDisable) {

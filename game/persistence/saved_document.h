@@ -22,7 +22,10 @@ class SavedDocument {
 
   // The title is for the player: "Statistics".
   SavedDocument(const std::string& title, const std::string& name)
-      : file(title, Engine::UserFolder() / name, &MakesSense), record(Parse(file.Read(), Record())), inFile(record) {}
+      : file(title, Engine::UserFolder() / name, &MakesSense), record(Parse(file.Read(), Record())), inFile(record) {
+    // Each save tries again to read it.
+    if (!file.IsKnown()) Update([](Record&) {});
+  }
 
   const Record& Get() const { return record; }
 

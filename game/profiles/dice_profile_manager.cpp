@@ -17,7 +17,7 @@ constexpr const char* NotifiedKey = "NotifiedDiceUnlocks";
 
 void Keep(const char* key, const std::string& value) {
   Preferences::Current().SetText(key, value);
-  Preferences::Current().Flush();
+  Preferences::Current().Save();
 }
 
 }  // namespace

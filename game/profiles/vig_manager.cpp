@@ -36,7 +36,7 @@ bool VigManager::SelectVig(const VigData& vig, const DiceProfile& profile) {
   }
   currentVig = vig;
   Preferences::Current().SetText(SelectedKey, vig.vigID);
-  Preferences::Current().Flush();
+  Preferences::Current().Save();
   OnVigSelected.Raise(currentVig);
   return true;
 }

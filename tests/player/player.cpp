@@ -65,6 +65,12 @@ Player::Player() {
   Engine::Log::Take();
 }
 
+// What he has chosen may still be written, and whoever comes next empties the folder.
+Player::~Player() {
+  world.reset();
+  Engine::Preferences::Current() = {};
+}
+
 void Player::Play(const Json& scenario) {
   Begin(scenario);
   PlaySteps(scenario.at("steps"), "");
@@ -93,7 +99,7 @@ void Player::Begin(const Json& scenario) {
 
 void Player::Relaunch() {
   world.reset();
-  Engine::Preferences::Current().Flush();
+  Engine::Preferences::Current().SaveAndWait();
   OpenPreferences();
   world = std::make_unique<Engine::World>();
   BeginAtTheStart();

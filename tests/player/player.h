@@ -17,6 +17,7 @@ struct Failure : std::runtime_error {
 class Player {
  public:
   Player();
+  ~Player();
 
   // Throws a Failure that names the step.
   void Play(const nlohmann::json& scenario);

@@ -19,7 +19,7 @@ TEST(WindowTest, TheMousePlaysADebtFromTheMenuToItsEnd) {
   // Somebody who needs no tutorials.
   Preferences preferences(UserFolder() / "preferences.json");
   preferences.SetInteger("GameSettings_TutorialsEnabled", 0);
-  preferences.Flush();
+  preferences.SaveAndWait();
   HiddenScreen screen;
   screen.Start(VANTELO_PROGRAM);
   auto waitForButton = [&screen](Vec2 place) {

@@ -65,7 +65,7 @@ void PlayerProfileManager::Keep(const std::string& name) {
   isNameSet = true;
   Preferences::Current().SetText(PREF_KEY_PLAYER_NAME, name);
   Preferences::Current().SetInteger(PREF_KEY_NAME_SET, 1);
-  Preferences::Current().Flush();
+  Preferences::Current().Save();
 }
 
 void PlayerProfileManager::ResetPlayerName() {
@@ -73,7 +73,7 @@ void PlayerProfileManager::ResetPlayerName() {
   isNameSet = false;
   Preferences::Current().Delete(PREF_KEY_PLAYER_NAME);
   Preferences::Current().Delete(PREF_KEY_NAME_SET);
-  Preferences::Current().Flush();
+  Preferences::Current().Save();
   OnPlayerNameChanged.Raise(currentPlayerName);
 }
 
@@ -93,7 +93,8 @@ void PlayerProfileManager::SyncAfterLogin() {
         OnPlayerNameChanged.Raise(name);
       },
       [this](const std::string&) {
-        if (!isNameSet) Keep(currentPlayerName.empty() ? MadeUpName() : currentPlayerName);
+        if (!isNameSet && !currentPlayerName.empty()) Keep(currentPlayerName);
+        if (!isNameSet && !Preferences::Current().Has(PREF_KEY_PLAYER_NAME)) Keep(MadeUpName());
       });
 }
 

@@ -1,5 +1,6 @@
 #include "game/services/online/playfab_client.h"
 
+#include "engine/storage/parse_json.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/secret.h"
 #include "engine/time/routine.h"
@@ -132,7 +133,7 @@ PlayFabClient::Reply PlayFabClient::Read(const Engine::WebAnswer& answer) const 
       part = Answer::Without(ticketsSecret, Answer::Without(customId, part.get<std::string>()));
     return true;
   };
-  const Json json = Json::parse(answer.body, hide, false);
+  const Json json = Engine::ParseJson<Json>(answer.body, hide);
   if (answer.error.empty() && Answer::NumberIn(json, "code") == Success)
     return {answer.status, 0, "", Answer::PartOf(json, "data")};
   const int errorCode = Answer::NumberIn(json, "errorCode");

@@ -74,7 +74,7 @@ void PlayFabManager::KeepPlayFabId(const std::string& id) {
     preferences.Delete(CACHE_KEY_PLAYFAB_ID);
   else
     preferences.SetText(CACHE_KEY_PLAYFAB_ID, id);
-  preferences.Flush();
+  preferences.Save();
 }
 
 void PlayFabManager::GetPlayerDisplayName(const Living* owner, OnName onName, OnError onError) {

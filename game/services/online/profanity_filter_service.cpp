@@ -2,6 +2,7 @@
 
 #include <glib.h>
 
+#include "engine/storage/parse_json.h"
 #include "engine/text/plain.h"
 #include "engine/web/web.h"
 #include "game/services/online/online_settings.h"
@@ -26,7 +27,7 @@ void ProfanityFilterService::CheckName(const std::string& name, std::function<vo
   if (address.empty()) return onComplete(true);
   if (const auto known = cache.find(SmallLetters(name)); known != cache.end()) return onComplete(known->second);
   const auto take = [this, name, onComplete = std::move(onComplete)](const Engine::WebAnswer& answer) {
-    const auto json = Answer::Json::parse(answer.body, nullptr, false);
+    const auto json = Engine::ParseJson<Answer::Json>(answer.body);
     if (answer.error.empty() && json.is_object())
       return onComplete(Remember(name, SmallLetters(Answer::TextIn(json, "result")) == SmallLetters(name)));
     Engine::Log::Warning("[ProfanityFilterService] API request failed: {} - Allowing name change",

@@ -33,6 +33,14 @@ TEST_F(Secret, AnEditorsMarksDontCostTheAccount) {
   }
 }
 
+TEST_F(Secret, WhatWasPutBackByHandIsReadableForItsOwnerAlone) {
+  using std::filesystem::perms;
+  Write(Old);
+  std::filesystem::permissions(file, perms(0644));
+  KeptSecret(file);
+  EXPECT_EQ(std::filesystem::status(file).permissions(), perms(0600));
+}
+
 TEST_F(Secret, WhatIsNoneIsKeptAside) {
   Write(Old.substr(1));
   const std::string made = KeptSecret(file);
@@ -49,6 +57,9 @@ TEST_F(Secret, AFileThatCantBeReadNowIsLeftAlone) {
     EXPECT_EQ(std::filesystem::read_symlink(file), target);
     std::filesystem::remove(file);
   }
+  // The whole folder may lie there.
+  std::filesystem::create_directory_symlink(folder / "away", folder / "link");
+  EXPECT_EQ(KeptSecret(folder / "link" / "player.secret"), "");
 }
 
 TEST_F(Secret, AFullDiskIsToldAndLeavesNothingHalfWritten) {

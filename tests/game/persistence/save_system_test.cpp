@@ -62,10 +62,28 @@ class Session {
   SaveSystem* records;
 };
 
-TEST_F(Records, AFreshRecordHasAllFieldsInTheirOrder) {
-  Engine::SavedRecord::Json json;
+using Json = Engine::SavedRecord::Json;
+
+template <class Record>
+void ExpectToKeep(const Json& saved) {
+  Record record;
+  EXPECT_TRUE(record.Read(saved));
+  Json now;
+  record.Write(now);
+  for (const auto& [key, value] : saved.items()) EXPECT_EQ(now[key], value) << key;
+}
+
+// Later versions add what they like. A field that is gone, or has another name, costs players what they had in it.
+TEST_F(Records, WhatTheFirstVersionHasSavedStays) {
+  const Json saved = Json::parse(*Engine::ReadText(Engine::AssetPath("../tests/game/persistence/first_version.json")));
+  ExpectToKeep<AchievementSaveData>(saved["achievements"]);
+  ExpectToKeep<TutorialSaveData>(saved["tutorials"]);
+  ExpectToKeep<GameStatsSaveData>(saved["stats"]);
+}
+
+TEST_F(Records, AFreshRecordHasItsFieldsInTheirOrder) {
+  Json json;
   GameStatsSaveData().Write(json);
-  EXPECT_EQ(json.size(), 102u);
   const std::string text = json.dump();
   EXPECT_THAT(text, StartsWith(R"({"totalPipsEarned":0,"totalPipsSpent":0,)"));
   EXPECT_THAT(text, HasSubstr(R"("minDiceUsedForTable":2147483647,)"));
@@ -136,16 +154,18 @@ TEST_F(Records, DamagedEntriesAreMendedAndSoundOnesKept) {
   EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable")) << "nobody else can mend the rest any more";
 }
 
-// Cut in half, emptied, nonsense, another file's content: the game starts, says so in one line, and what was there
-// before the last change is still there.
+// Cut in half, emptied, nonsense, another file's content, endless lists: the game starts, says so in one line, and what
+// was there before the last change is still there.
 TEST_F(Records, DamageCostsNoMoreThanTheLastChange) {
-  for (const std::string damage : {R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]", "{}",
-                                   R"({"viewedTutorialIDs":["Shop"],"saveVersion":1})"}) {
+  const std::string endless = R"({"totalRolls":)" + std::string(200'000, '[') + std::string(200'000, ']') + "}";
+  for (const std::string& damage :
+       std::vector<std::string>{R"({"totalRolls":2,"totalPi)", "", "\x01\xff nonsense", "[1]", "{}",
+                                R"({"viewedTutorialIDs":["Shop"],"saveVersion":1})", endless}) {
     SetUp();
     Save(2);
     Write(damage);
-    EXPECT_EQ(SavedRolls(), 1) << damage;
-    EXPECT_EQ(Engine::Log::Take().size(), 1u) << damage;
+    EXPECT_EQ(SavedRolls(), 1) << damage.substr(0, 60);
+    EXPECT_EQ(Engine::Log::Take().size(), 1u) << damage.substr(0, 60);
     EXPECT_EQ(Engine::ReadText(file.string() + ".unreadable"), damage);
   }
 }
@@ -169,6 +189,35 @@ TEST_F(Records, OfADamagedValueTheLastSoundOneCounts) {
   EXPECT_EQ(Engine::Log::Take().size(), 1u);
   Save(1);
   EXPECT_EQ(SavedRolls(), 2);
+}
+
+// What stands for it comes from before the last change, and from then on out of this copy's memory.
+TEST_F(Records, WhatWasMendedInAListStaysMended) {
+  const auto achievements = Engine::UserFolder() / "achievements.sav";
+  for (int start = 0; start < 2; ++start) {
+    Session session;
+    session->UpdateGameStat([](GameStatsSaveData& stats) {
+      stats.discoveredGoldFaceIDs = {"Fire"};
+      stats.UpdateProfile("Classic", [](DiceProfileStats& profile) { profile.gamesWon = 3; });
+    });
+    AchievementProgress progress;
+    progress.achievementID = start == 0 ? "strike_gold" : "frugal";
+    progress.isUnlocked = true;
+    session->UpdateAchievementProgress(progress);
+  }
+  Write(std::regex_replace(*Engine::ReadText(file), std::regex("\"Fire\"|3(?=,\"gamesLost)"), "null"));
+  const std::string damaged = std::regex_replace(*Engine::ReadText(achievements), std::regex("true"), "\"true\"",
+                                                 std::regex_constants::format_first_only);
+  std::ofstream(achievements) << damaged;
+  for (int start = 0; start < 2; ++start) {
+    Session session;
+    EXPECT_TRUE(session->GetGameStats().IsGoldFaceDiscovered("Fire"));
+    EXPECT_EQ(session->GetGameStats().FindDiceProfileStats("Classic")->gamesWon, 3);
+    EXPECT_TRUE(session->GetAchievementData().GetProgress("strike_gold")->isUnlocked);
+    EXPECT_TRUE(session->GetAchievementData().GetProgress("frugal")->isUnlocked) << "the last one that was earned";
+    session->UpdateGameStat(CountRoll);
+    session->UpdateAchievementProgress({});
+  }
 }
 
 // A player may keep his records on another disk, and leave a link in their place.
@@ -200,20 +249,20 @@ TEST_F(Records, AMissingFileCostsNoMoreThanTheLastChange) {
   EXPECT_EQ(Engine::Log::Take().size(), 1u);
 }
 
-// Nothing in the folder can be changed while this lives, not even by an administrator.
-class WriteProtection {
+// These rights hold while this lives, also for an administrator.
+class Rights {
  public:
-  explicit WriteProtection(const std::filesystem::path& folder) : folder(folder) {
-    chmod(folder.c_str(), 0555);
+  explicit Rights(std::map<std::filesystem::path, mode_t> rights) : rights(std::move(rights)) {
+    for (const auto& [place, mode] : this->rights) chmod(place.c_str(), mode);
     if (user == 0) isSomebodyElse = seteuid(65534) == 0;
   }
-  ~WriteProtection() {
+  ~Rights() {
     if (isSomebodyElse && seteuid(user) != 0) std::abort();
-    chmod(folder.c_str(), 0755);
+    for (const auto& [place, mode] : rights) chmod(place.c_str(), 0755);
   }
 
  private:
-  std::filesystem::path folder;
+  std::map<std::filesystem::path, mode_t> rights;
   uid_t user = geteuid();
   bool isSomebodyElse = false;
 };
@@ -221,7 +270,7 @@ class WriteProtection {
 TEST_F(Records, AProtectedFolderKeepsNobodyFromHisBackup) {
   Save(3);
   std::filesystem::remove(file);
-  auto protection = std::make_unique<WriteProtection>(Engine::UserFolder());
+  auto protection = std::make_unique<Rights>(std::map<std::filesystem::path, mode_t>{{Engine::UserFolder(), 0555}});
   Document document("Statistics", "stats.sav");
   EXPECT_EQ(document.Get().totalRolls, 2);
   protection.reset();
@@ -230,8 +279,34 @@ TEST_F(Records, AProtectedFolderKeepsNobodyFromHisBackup) {
   EXPECT_EQ(SavedRolls(), 3);
 }
 
+// As after a copy that an administrator has made.
+TEST_F(Records, WhatCantBeReadIsLeftAloneAndCountsAgainOnceItCan) {
+  const std::filesystem::path backup = file.string() + ".backup";
+  for (const bool isFileGone : {false, true}) {
+    SetUp();
+    Save(3);
+    if (isFileGone) std::filesystem::remove(file);
+    const auto before = Engine::ReadText(file), backupBefore = Engine::ReadText(backup);
+    auto rights = std::make_unique<Rights>(
+        std::map<std::filesystem::path, mode_t>{{Engine::UserFolder(), 0777}, {file, 0}, {backup, 0}});
+    Document document("Statistics", "stats.sav"), idle("Statistics", "stats.sav");
+    EXPECT_EQ(Engine::Log::Take().size(), 2u) << "each tells it once";
+    document.Update(CountRoll);
+    for (int save = 0; save < 3; ++save) document.SaveAndWait();
+    EXPECT_EQ(document.Get().totalRolls, 1) << "the game goes on";
+    EXPECT_TRUE(Engine::Log::Take().empty());
+    rights.reset();
+    EXPECT_EQ(Engine::ReadText(file), before);
+    EXPECT_EQ(Engine::ReadText(backup), backupBefore);
+    idle.SaveAndWait();
+    EXPECT_EQ(idle.Get().totalRolls, isFileGone ? 2 : 3);
+    document.SaveAndWait();
+    EXPECT_EQ(SavedRolls(), isFileGone ? 3 : 4);
+  }
+}
+
 TEST_F(Records, WhatANewerVersionOfTheGameCountsStaysInTheFile) {
-  Engine::SavedRecord::Json newer;
+  Json newer;
   GameStatsSaveData().Write(newer);
   newer["totalComets"] = 7;
   Write(newer.dump());
@@ -244,12 +319,15 @@ TEST_F(Records, WhatANewerVersionOfTheGameCountsStaysInTheFile) {
 }
 
 TEST_F(Records, ABackupThatIsDamagedAsWellEndsInAFreshRecord) {
+  const std::string backup = file.string() + ".backup";
   Write("nonsense");
-  std::filesystem::create_hard_link(file, file.string() + ".backup");
+  std::filesystem::create_hard_link(file, backup);
   EXPECT_EQ(SavedRolls(), 0);
   Write("nonsense");
-  std::ofstream(file.string() + ".backup") << "more of it";
+  std::ofstream(backup) << "more of it";
   EXPECT_EQ(SavedRolls(), 0);
+  EXPECT_EQ(Engine::Log::Take().size(), 2u) << "nobody says that something counts again";
+  EXPECT_EQ(Engine::ReadText(backup + ".unreadable2"), "more of it");
 }
 
 TEST_F(Records, WhatTheDiskRefusesIsSaidOnceAndWrittenLater) {
@@ -275,15 +353,6 @@ TEST_F(Records, WhatTheDiskRefusesIsSaidOnceAndWrittenLater) {
   document.Save();
   document.SaveAndWait();
   EXPECT_EQ(SavedRolls(), 4);
-}
-
-TEST_F(Records, ARecordThatCantBeReadAtAllIsLeftAlone) {
-  std::filesystem::create_directories(file / "something");
-  Document document("Statistics", "stats.sav");
-  document.Update(CountRoll);
-  document.SaveAndWait();
-  EXPECT_EQ(document.Get().totalRolls, 1);
-  EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable/something"));
 }
 
 TEST_F(Records, TwoCopiesOfTheGameCountTogetherAndKeepTheirOwnRuns) {

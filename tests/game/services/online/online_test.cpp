@@ -30,8 +30,11 @@ using Mood = PlayFabStandIn::Mood;
 struct Online : testing::Test {
   Online() {
     std::filesystem::remove_all(Engine::UserFolder());
-    Engine::Preferences::Current() = {};
     Engine::Log::Take();
+  }
+  ~Online() override {
+    world.reset();
+    Engine::Preferences::Current() = {};
   }
 
   void Start() {
@@ -273,6 +276,20 @@ TEST_F(Online, ANameIsCheckedToldAndKept) {
   Settle();
   EXPECT_THAT(Heard(), ElementsAre("Failed: The server answered with status 503"));
   EXPECT_EQ(profile.PlayerName(), "Ada & Bob");
+}
+
+TEST_F(Online, WhileTheSettingsCantBeReadNobodyIsGivenANewName) {
+  PlayFabStandIn server;
+  Start();
+  const std::string name = server.PlayerName();
+  const std::filesystem::path settings = Engine::UserFolder() / "preferences.json";
+  std::filesystem::create_directories(settings);
+  Engine::Preferences::Current() = Engine::Preferences(settings);
+  world.reset();
+  world = std::make_unique<Engine::World>();
+  Start();
+  EXPECT_EQ(server.PlayerName(), name);
+  EXPECT_EQ(PlayerProfileManager::Instance().PlayerName(), name);
 }
 
 TEST_F(Online, FeedbackIsShownAsItWasWrittenAndNotTooOften) {
