@@ -44,6 +44,14 @@ std::string WithThousands(std::int64_t value) {
   return text;
 }
 
+std::string Money(std::int64_t amount) { return (amount < 0 ? "-$" : "$") + WithThousands(std::abs(amount)); }
+
+std::string MoneyRange(std::int64_t least, std::int64_t most) {
+  if (least == most) return Money(least);
+  // Two signs in a row would be hard to tell apart.
+  return Money(least) + (least < 0 ? " to " + Money(most) : "-" + WithThousands(most));
+}
+
 std::string Fixed(float value, int decimals) {
   // The shortest form that reads back as this number, never in powers of ten.
   std::string text = fmt::format("{}", std::abs(value));

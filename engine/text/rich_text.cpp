@@ -30,6 +30,8 @@ void KeepAmountsWhole(PangoAttrList* list, std::string_view text) {
     Insert(list, pango_attr_allow_breaks_new(false), {.start = at, .end = at + Gain.size()});
 }
 
+PangoWrapMode WrapOf(const TextStyle& style) { return style.keepsWords ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR; }
+
 PangoAlignment ToPango(Align align) {
   if (align == Align::Left) return PANGO_ALIGN_LEFT;
   return align == Align::Center ? PANGO_ALIGN_CENTER : PANGO_ALIGN_RIGHT;
@@ -48,14 +50,14 @@ RichText::RichText(std::string_view source, const TextStyle& style) {
   pango_layout_set_font_description(layout, font);
   pango_font_description_free(font);
   pango_layout_set_alignment(layout, ToPango(style.align));
-  pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+  pango_layout_set_wrap(layout, WrapOf(style));
   if (style.width > 0) pango_layout_set_width(layout, style.width * PangoUnits);
   pango_layout_set_text(layout, markup.text.data(), markup.text.size());
   if (PangoAttrList* attributes = Attributes(style)) {
     pango_layout_set_attributes(layout, attributes);
     pango_attr_list_unref(attributes);
   }
-  if (style.align == Align::Center && style.width > 0 && IsLastLineLonely()) BalanceLines(style.width);
+  if (style.align == Align::Center && style.width > 0 && IsLastLineLonely()) BalanceLines(style);
   PangoRectangle logical;
   pango_layout_get_extents(layout, nullptr, &logical);
   size = Vec2(logical.width, logical.height) / PangoUnits;
@@ -74,7 +76,8 @@ bool RichText::IsLastLineLonely() const {
 }
 
 // Finds the narrowest room that needs no further line, and ends the lines as they end there.
-void RichText::BalanceLines(float width) {
+void RichText::BalanceLines(const TextStyle& style) {
+  const float width = style.width;
   const int lines = LineCount();
   const auto fits = [&](float room) {
     pango_layout_set_width(layout, room * PangoUnits);
@@ -98,7 +101,7 @@ void RichText::BalanceLines(float width) {
     }
     pango_layout_set_text(layout, text.data(), static_cast<int>(text.size()));
   }
-  pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+  pango_layout_set_wrap(layout, WrapOf(style));
   pango_layout_set_width(layout, width * PangoUnits);
 }
 

@@ -24,6 +24,8 @@ struct TextStyle {
   Align align = Align::Left;
   // Lines break here; 0: only where the text says so.
   float width = 0;
+  // A word that is longer than a line sticks out of it, where it would be broken otherwise.
+  bool keepsWords = false;
   // Extra room after each letter; small headings in capitals want some.
   float letterSpacing = 0;
   // Names and other texts from outside are shown as they are, tags included.
@@ -81,7 +83,7 @@ class RichText {
   PangoAttrList* Attributes(const TextStyle& style) const;
   bool IsLastLineLonely() const;
   // Makes all lines about equally long.
-  void BalanceLines(float width);
+  void BalanceLines(const TextStyle& style);
   void CollectGlyphs();
   void CollectRun(PangoLayoutRun* run, Vec2 origin);
   int RunAt(size_t index) const;

@@ -30,7 +30,7 @@ Button& AddArrowButton(const Widget& parent, std::string name, const Place& plac
 
 Label& AddBarText(const Widget& track, std::string text, float textSize) {
   Image& ground = AddWidget<Image>(track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 1.3f * textSize}),
-                                   Look::BarFill(), Color{0, 0, 0, 0.6f});
+                                   Look::BarFill(), Color{0, 0, 0, 0.75f});
   ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 16, .right = 16}, .align = {0, 0.5f}});
   ground.SetFitsContent(true, false);
   return AddWidget<Label>(ground, "Progress", Place::Fill(), std::move(text),

@@ -4,6 +4,11 @@
 
 namespace Engine {
 
+namespace {
+// Each halves the error of the size that letters get.
+constexpr int FittingSteps = 4;
+}  // namespace
+
 Label::Label(std::string text, const TextStyle& style, Color color)
     : text(std::move(text)), style(style), color(color) {}
 
@@ -50,28 +55,50 @@ void Label::SetShownLetters(int count) {
   if (std::exchange(shownLetters, count) != count) PictureChanged();
 }
 
-const RichText& Label::Laid(float width) const {
-  float wanted = wraps || shrinks ? width : style.width;
-  if (laid[0].text && laid[0].width == wanted) return *laid[0].text;
+const Label::LaidText& Label::Laid(Vec2 size) const {
+  const Vec2 room = shrinks ? size : Vec2(wraps ? size.x : style.width, 0);
+  if (laid[0].text && laid[0].room == room) return laid[0];
   std::swap(laid[0], laid[1]);
-  if (laid[0].text && laid[0].width == wanted) return *laid[0].text;
-  TextStyle fitting = style;
-  if (wraps) fitting.width = wanted;
-  laid[0] = {std::make_unique<RichText>(text, fitting), wanted};
-  const float natural = laid[0].text->Size().x;
-  if (shrinks && wanted > 0 && natural > wanted) {
-    fitting.size *= wanted / natural;
-    laid[0].text = std::make_unique<RichText>(text, fitting);
-  }
-  return *laid[0].text;
+  if (laid[0].text && laid[0].room == room) return laid[0];
+  laid[0] = shrinks ? Fit(room) : Lay(room.x);
+  laid[0].room = room;
+  return laid[0];
 }
 
-Vec2 Label::ContentSize(float width) const { return glm::ceil(Laid(width).Size()); }
+Label::LaidText Label::Lay(float width, float scale) const {
+  TextStyle fitting = style;
+  fitting.size *= scale;
+  fitting.width = width;
+  fitting.keepsWords = shrinks;
+  return {std::make_unique<RichText>(text, fitting), width, scale};
+}
+
+Label::LaidText Label::Fit(Vec2 room) const {
+  LaidText best = Lay(0);
+  const float natural = best.text->Size().x;
+  if (room.x <= 0 || natural <= room.x) return best;
+  best = Lay(0, room.x / natural);
+  // Whether two lines could have larger letters than one.
+  if (2 * best.text->Size().y > room.y) return best;
+  float tooLarge = 1;
+  for (int step = 0; step <= FittingSteps; ++step) {
+    LaidText broken = Lay(room.x, step == 0 ? 1 : (best.scale + tooLarge) / 2);
+    const Vec2 size = broken.text->Size();
+    const bool fits = size.x <= room.x && size.y <= room.y;
+    if (fits && step == 0) return broken;
+    if (fits)
+      best = std::move(broken);
+    else
+      tooLarge = broken.scale;
+  }
+  return best;
+}
+
+Vec2 Label::ContentSize(float width) const { return glm::ceil(Laid({width, 0}).text->Size()); }
 
 Vec2 Label::UpperLeft(const RichText& text) const {
   float part = style.align == Align::Left ? 0 : style.align == Align::Center ? 0.5f : 1;
-  // Broken lines are aligned within the width already.
-  float left = laid[0].width > 0 && !shrinks ? 0 : (Size().x - text.Size().x) * part;
+  float left = laid[0].width > 0 ? 0 : (Size().x - text.Size().x) * part;
   return {LowerLeft().x + left, UpperRight().y - (Size().y - text.Size().y) * verticalAlign};
 }
 

@@ -19,8 +19,11 @@ class Label : public Widget {
   void SetColor(Color newColor);
   // Lines break at the widget's width.
   void SetWraps(bool newWraps);
-  // The letters get smaller where the text is wider than the widget.
+  // A text that is wider than the widget breaks into lines, as many as there is room for. Only then do the letters get
+  // smaller.
   void SetShrinks(bool newShrinks);
+  // The part of their size that the letters have kept.
+  float LetterScale() const { return Laid(Size()).scale; }
   // 0: the text hangs from the upper edge, 0.5: it stands in the middle, 1: on the lower edge.
   void SetVerticalAlign(float align);
   // A hard shadow so far below the letters; titles have one.
@@ -52,13 +55,18 @@ class Label : public Widget {
  private:
   struct LaidText {
     std::unique_ptr<RichText> text;
-    // The one that it was laid out for; 0: any.
+    // Aligned within this width already; 0: as wide as the text itself.
     float width = 0;
+    float scale = 1;
+    // The one that it was laid out for; 0: any.
+    Vec2 room{0};
   };
 
-  // Laid out when first needed, and again for each new width.
-  const RichText& Laid(float width) const;
-  const RichText& Laid() const { return Laid(Size().x); }
+  // Laid out when first needed, and again for each new room.
+  const LaidText& Laid(Vec2 room) const;
+  const RichText& Laid() const { return *Laid(Size()).text; }
+  LaidText Lay(float width, float scale = 1) const;
+  LaidText Fit(Vec2 room) const;
   Vec2 UpperLeft(const RichText& laid) const;
   void TextChanged();
 

@@ -30,6 +30,7 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   // The same in a colour; beyond 1 it glows.
   void Flash(int sideIndex, Engine::Color peak, float seconds);
 
+  const DieLook& GetLook() const { return look; }
   void SetLook(const DieLook& newLook);
   // Takes away all that the die's run has left on it: locks, lights, rims.
   void Forget();

@@ -20,12 +20,12 @@ class BonusIfNotRotatedEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return " Steady effect";
     return RotationTracker::Instance().DidDiceLandOnFaceNaturally(instance.ParentDice(), instance.SideIndex())
-               ? format(" Landed naturally - +${}", bonusIfNotRotated)
+               ? format(" Landed naturally - +{}", Money(bonusIfNotRotated))
                : "❌ Rotated or didn't land here - No bonus";
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
-    return LiesNaturally(result) ? format("+${} (not rotated)", bonusIfNotRotated) : "Rotated (no bonus)";
+    return LiesNaturally(result) ? format("+{} (not rotated)", Money(bonusIfNotRotated)) : "Rotated (no bonus)";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return bonusIfNotRotated / 2; }
 

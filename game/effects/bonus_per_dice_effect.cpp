@@ -12,7 +12,7 @@ class BonusPerDiceEffect final : public CoinsPerCountEffect {
     return BuildDescription(FormatCoins(bonusPerDice) + " per dice");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    return format(" {} dice - +${}", Count(instance), Bonus(instance));
+    return format(" {} dice - +{}", Count(instance), Money(Bonus(instance)));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
     return format("Dice bonus: from {} dice", Count(*result.faceInstance));

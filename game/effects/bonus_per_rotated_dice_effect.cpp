@@ -16,7 +16,7 @@ class BonusPerRotatedDiceEffect final : public CoinsPerCountEffect {
     const int count = CountRotationsWith(instance);
     if (count == 0) return " No rotations";
     const bool isDone = RotationTracker::Instance().GetRotatedDiceCount() == count;
-    return format(" {} dice {} - +${}", count, isDone ? "rotated" : "will rotate", count * bonusPerRotatedDice);
+    return format(" {} dice {} - +{}", count, isDone ? "rotated" : "will rotate", Money(count * bonusPerRotatedDice));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return bonusPerRotatedDice * 2; }
 

@@ -26,20 +26,20 @@ class ChanceBonusCoinsEffect final : public ChanceBasedEffect {
                            : format("❌ Failed - No bonus ({}% chance)", chancePercent);
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
-    return format("Lucky: +${} (succeeded)", bonus);
+    return format("Lucky: +{} (succeeded)", Money(bonus));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
     if (!IsChanceResolved(*result.faceInstance))
-      return chancePercent == 100 ? format("Guaranteed: +${} bonus", Coins())
-                                  : format("{} for +${} bonus", Percent(Probability()), Coins());
-    return IsHit(*result.faceInstance) ? format("{}: +${} bonus (SUCCESS!)", Percent(Probability()), Coins())
+      return chancePercent == 100 ? format("Guaranteed: +{} bonus", Money(Coins()))
+                                  : format("{} for +{} bonus", Percent(Probability()), Money(Coins()));
+    return IsHit(*result.faceInstance) ? format("{}: +{} bonus (SUCCESS!)", Percent(Probability()), Money(Coins()))
                                        : Percent(Probability()) + ": no bonus (failed)";
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
     return {.isBonus = true,
             .chancePercent = chancePercent,
-            .chanceDescription = format("{} chance for +${}", Percent(Probability()), Coins()),
+            .chanceDescription = format("{} chance for +{}", Percent(Probability()), Money(Coins())),
             .potentialValue = static_cast<float>(Coins())};
   }
   int GetPowerBonus(const DiceFaceData&) const override { return MeanCoins(); }

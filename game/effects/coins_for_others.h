@@ -18,7 +18,8 @@ class CoinsForOthersEffect : public DiceFaceEffect {
     int extra = result.points - GetEffectiveCoinValue(result);
     if (!result.landedFace || extra <= 0) return "";
     int count = CountPaid(result, allResults);
-    return count == 0 ? format("+${}", extra) : format("{} x ${} = +${}", Label(count), CoinsEach(), extra);
+    return count == 0 ? format("+{}", Money(extra))
+                      : format("{} x {} = +{}", Label(count), Money(CoinsEach()), Money(extra));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }

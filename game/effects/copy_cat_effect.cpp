@@ -25,7 +25,7 @@ class CopyCatEffect final : public DiceFaceEffect {
       if (other.landedFace && !dynamic_cast<const CopyCatEffect*>(other.landedFace->GetEffect()) &&
           Offer(other, allResults) == result.points)
         return format("Copy Cat: copied {} (highest coin value)", other.landedFace->title);
-    return format("Copy Cat: +${} (base value, no higher faces to copy)", result.points);
+    return format("Copy Cat: +{} (base value, no higher faces to copy)", Money(result.points));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 

@@ -47,7 +47,7 @@ class CorrosionEffect final : public EffectWithSelfValue {
     const int count = CorrodedCount(instance);
     if (count == 0) return "Ready to corrode " + (corrodeAllFaces ? "all faces" : format("{} face(s)", facesToCorrode));
     return format("Corroded {} this turn: {}{}", Counted(count, "face"), fmt::join(Corroded(instance), ", "),
-                  bonusPerCorroded > 0 ? format(" (+${})", count * bonusPerCorroded) : "");
+                  bonusPerCorroded > 0 ? format(" (+{})", Money(count * bonusPerCorroded)) : "");
   }
   int GetPowerBonus(const DiceFaceData& face) const override {
     const int faces = corrodeAllFaces ? 3 : facesToCorrode;

@@ -15,11 +15,11 @@ class CountdownOnDiceEffect final : public CountedKindsEffect {
     if (!instance.ParentDice()) return "";
     const int count = Count(instance);
     if (count == 0) return "Countdown: No matching faces on this dice";
-    return format("Countdown: {} on this dice - +${}", Counted(count, "matching face"), Bonus(instance));
+    return format("Countdown: {} on this dice - +{}", Counted(count, "matching face"), Money(Bonus(instance)));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int bonus, float) const override {
     const int count = Count(*result.faceInstance);
-    return format("Countdown: +${} from {} on this dice", bonus, Counted(count, "matching face"));
+    return format("Countdown: +{} from {} on this dice", Money(bonus), Counted(count, "matching face"));
   }
 
  private:

@@ -13,7 +13,8 @@ class DiversityRewardEffect final : public DiceFaceEffect {
     AddPermanentCoinValueBonus(instance, permanentBonusPerDiversity);
     instance.SetState(GrantedKey, true);
     instance.SetState(RewardsKey, instance.GetState(RewardsKey, 0) + 1);
-    Notify(instance, NotificationType::Passive, format("+${} permanent (all unique!)", permanentBonusPerDiversity));
+    Notify(instance, NotificationType::Passive,
+           format("+{} permanent (all unique!)", Money(permanentBonusPerDiversity)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
@@ -25,10 +26,11 @@ class DiversityRewardEffect final : public DiceFaceEffect {
     const int rewards = instance.GetState(RewardsKey, 0);
     const int total = GetPermanentCoinValueBonus(&instance);
     if (instance.GetState(GrantedKey, false))
-      return format("✓ Diversity rewarded! +${} permanent (total: +${})", permanentBonusPerDiversity, total);
+      return format("✓ Diversity rewarded! +{} permanent (total: +{})", Money(permanentBonusPerDiversity),
+                    Money(total));
     return rewards > 0
-               ? format("Ready: +${} total bonus from {}", total, Counted(rewards, "diversity reward"))
-               : format("Ready: +${} permanent if all selected faces are different", permanentBonusPerDiversity);
+               ? format("Ready: +{} total bonus from {}", Money(total), Counted(rewards, "diversity reward"))
+               : format("Ready: +{} permanent if all selected faces are different", Money(permanentBonusPerDiversity));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * permanentBonusPerDiversity; }
 

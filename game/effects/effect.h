@@ -12,6 +12,7 @@
 namespace DiceGame {
 
 using namespace EffectDescriptionFormatter;
+using Engine::Money;
 using fmt::format;
 
 using EffectPtr = std::unique_ptr<DiceFaceEffect>;

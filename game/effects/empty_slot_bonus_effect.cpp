@@ -13,10 +13,10 @@ class EmptySlotBonusEffect final : public CoinsPerCountEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int empty = Count(instance);
-    return empty == 0 ? "Full (no bonus)" : format("{} empty - +${}", empty, Bonus(instance));
+    return empty == 0 ? "Full (no bonus)" : format("{} empty - +{}", empty, Money(Bonus(instance)));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int bonus, float) const override {
-    return format("{} empty: +${}", Count(*result.faceInstance), bonus);
+    return format("{} empty: +{}", Count(*result.faceInstance), Money(bonus));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * coinsPerEmptySlot; }
 

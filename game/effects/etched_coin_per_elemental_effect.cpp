@@ -19,7 +19,7 @@ class EtchedCoinPerElementalEffect final : public EtchedEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = CountElementals(instance);
     if (count == 0) return " ACTIVE - No elementals found";
-    return format(" ACTIVE - {} - +${}/turn", Counted(count, "elemental"), count * coinsPerElemental);
+    return format(" ACTIVE - {} - +{}/turn", Counted(count, "elemental"), Money(count * coinsPerElemental));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return coinsPerElemental * 10; }
 

@@ -12,7 +12,8 @@ class FinalRoundCoinGainEffect final : public EffectWithSelfValue {
     if (RoundsLeft() != 1) return;
     AddPermanentCoinValueBonus(instance, coinGainPerFinalRound);
     instance.SetState(SelectionsKey, instance.GetState(SelectionsKey, 0) + 1);
-    Notify(instance, NotificationType::Bonus, format("Final round! Gained {} (total: +${})", Gain(), Total(instance)));
+    Notify(instance, NotificationType::Bonus,
+           format("Final round! Gained {} (total: +{})", Gain(), Money(Total(instance))));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
@@ -22,17 +23,17 @@ class FinalRoundCoinGainEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int bonus = Total(instance), rounds = RoundsLeft();
-    if (rounds == 1) return format("⚡ FINAL ROUND: Will gain {} (current: +${})", Gain(), bonus);
+    if (rounds == 1) return format("⚡ FINAL ROUND: Will gain {} (current: +{})", Gain(), Money(bonus));
     if (bonus > 0)
-      return format("+${} permanent (selected {}x on final round, {} rounds left)", bonus,
+      return format("+{} permanent (selected {}x on final round, {} rounds left)", Money(bonus),
                     instance.GetState(SelectionsKey, 0), rounds);
-    return format("Will gain +${} on final round ({} rounds remaining)", coinGainPerFinalRound, rounds);
+    return format("Will gain +{} on final round ({} rounds remaining)", Money(coinGainPerFinalRound), rounds);
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
     const int bonus = Total(*result.faceInstance);
-    if (RoundsLeft() == 1) return format("Final round! Gaining {} (current: +${})", Gain(), bonus);
-    return bonus > 0 ? format("Permanent: +${} (not final round)", bonus)
+    if (RoundsLeft() == 1) return format("Final round! Gaining {} (current: +{})", Gain(), Money(bonus));
+    return bonus > 0 ? format("Permanent: +{} (not final round)", Money(bonus))
                      : format("Not final round ({} left)", RoundsLeft());
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(0.5f * coinGainPerFinalRound); }

@@ -34,7 +34,7 @@ class GreedEffect final : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     std::string text = baseMultiplier > 0 ? format("+{}x multi, plus steals", Short(baseMultiplier)) : "Steals";
-    text += format(" ${} from a random other selected face and gains ", drainAmountPerFace);
+    text += format(" {} from a random other selected face and gains ", Money(drainAmountPerFace));
     text += gainMultiplier == 1 ? "it" : FormatCoins(Gain());
     return BuildDescription(text.append(PermanentMarker));
   }
@@ -42,10 +42,11 @@ class GreedEffect final : public EffectWithSelfValue {
     const int gained = GetPermanentCoinValueBonus(&instance), drained = instance.GetState("totalDrained", 0);
     const int last = instance.GetState("lastDrainCount", 0);
     std::vector<std::string> parts;
-    if (gained > 0) parts.push_back(format("Total gained: +${}", gained));
+    if (gained > 0) parts.push_back(format("Total gained: +{}", Money(gained)));
     if (drained > 0)
-      parts.push_back(format("Drained: ${} from {}", drained, Counted(instance.GetState("totalVictims", 0), "face")));
-    if (last > 0) parts.push_back(format("Last: ${}", last));
+      parts.push_back(
+          format("Drained: {} from {}", Money(drained), Counted(instance.GetState("totalVictims", 0), "face")));
+    if (last > 0) parts.push_back(format("Last: {}", Money(last)));
     return parts.empty() ? "No drains yet" : format("{}", fmt::join(parts, " | "));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(25 * baseMultiplier) + 5 * Gain(); }

@@ -16,7 +16,7 @@ class IncreaseValueWhenLandedWithEffect final : public CoinsForOthersEffect {
     const bool isActive = std::ranges::any_of(roll, [&](const DiceRollResult& result) {
       return result.faceInstance.get() == &instance && CountPaid(result, roll) > 0;
     });
-    return isActive ? format("Bonus active: +{} this turn", valueIncrease) : "Waiting for target face to land";
+    return isActive ? format("Bonus active: +{} this turn", Money(valueIncrease)) : "Waiting for target face to land";
   }
   std::string GetBreakdownText(const DiceRollResult&, RollResults) const override { return ""; }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(valueIncrease * 0.5f); }

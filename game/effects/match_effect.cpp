@@ -14,7 +14,7 @@ class MatchEffect final : public CoinsForOthersEffect {
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int bonus,
                                      float) const override {
     int matches = CountPaid(result, allResults);
-    return matches > 0 ? format("+${} ({})", bonus, Matches(matches)) : format("+${}", bonus);
+    return matches > 0 ? format("+{} ({})", Money(bonus), Matches(matches)) : format("+{}", Money(bonus));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return bonusPerMatch; }
 

@@ -18,7 +18,7 @@ class PairEffect final : public CoinsForOthersEffect {
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int bonus,
                                      float) const override {
     int pairs = CountPaid(result, allResults);
-    return pairs > 0 ? format("+${} ({})", bonus, Pairs(pairs)) : format("+${}", bonus);
+    return pairs > 0 ? format("+{} ({})", Money(bonus), Pairs(pairs)) : format("+{}", Money(bonus));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return bonusPerPair; }
 

@@ -18,7 +18,7 @@ class PairOrEffect final : public CoinsForOthersEffect {
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     std::string text = CoinsForOthersEffect::GetBreakdownText(result, allResults);
     if (bonusPerMatch || text.empty() || CountPaid(result, allResults) == 0) return text;
-    return format("+${} (pair active)", result.points - GetEffectiveCoinValue(result));
+    return format("+{} (pair active)", Money(result.points - GetEffectiveCoinValue(result)));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(bonusCoins * 0.4f); }
   std::string FindFault() const override { return pairFaces.empty() ? "[PairOrEffect] No pair faces configured!" : ""; }

@@ -14,11 +14,11 @@ class PerFaceOnThisDiceEffect final : public CoinsPerCountEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return "";
     const int count = Count(instance);
-    return count > 0 ? format("{} on this dice - +${}", Counted(count, "face"), Bonus(instance))
+    return count > 0 ? format("{} on this dice - +{}", Counted(count, "face"), Money(Bonus(instance)))
                      : "No faces on this dice";
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int bonus, float) const override {
-    return format("Per face: +${} from {}", bonus, Counted(Count(*result.faceInstance), "face"));
+    return format("Per face: +{} from {}", Money(bonus), Counted(Count(*result.faceInstance), "face"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return (includeSelf ? 4 : 3) * bonusPerFace; }
 

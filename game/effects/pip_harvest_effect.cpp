@@ -23,19 +23,19 @@ class PipHarvestEffect final : public EffectWithSelfValue {
     if (Pips() == 0) return "💰 Pip Harvest: No bonus yet (0 pips)";
     const int bonus = BonusFor(Pips());
     const std::string pips = Counted(Pips(), "pip");
-    if (bonus >= maxBonus) return format("💰 Pip Harvest: MAX BONUS (+${}) from {}", bonus, pips);
+    if (bonus >= maxBonus) return format("💰 Pip Harvest: MAX BONUS (+{}) from {}", Money(bonus), pips);
     const int pipsForMost = (maxBonus + bonusPerPip - 1) / bonusPerPip;
-    return format("💰 Pip Harvest: +${} from {} (max at {})", bonus, pips, Counted(pipsForMost, "pip"));
+    return format("💰 Pip Harvest: +{} from {} (max at {})", Money(bonus), pips, Counted(pipsForMost, "pip"));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
-    return format("+${} ({})", bonus, Counted(Pips(), "pip"));
+    return format("+{} ({})", Money(bonus), Counted(Pips(), "pip"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
     if (Pips() == 0) return "No pips";
-    const std::string sum = format("{} x ${} = ", Counted(Pips(), "pip"), bonusPerPip);
-    return sum + (IsFull(Pips()) ? format("${} (capped at ${})", int64_t{Pips()} * bonusPerPip, maxBonus)
-                                 : format("+${}", BonusFor(Pips())));
+    const std::string sum = format("{} x {} = ", Counted(Pips(), "pip"), Money(bonusPerPip));
+    return sum + (IsFull(Pips()) ? format("{} (capped at {})", Money(int64_t{Pips()} * bonusPerPip), Money(maxBonus))
+                                 : format("+{}", Money(BonusFor(Pips()))));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return std::min(bonusPerPip * 7, maxBonus); }
 

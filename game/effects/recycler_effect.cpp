@@ -28,9 +28,10 @@ class RecyclerEffect final : public GrowingEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int bonus = GetPermanentCoinValueBonus(&instance), turns = instance.GetState(TurnsKey, 0);
     if (const int gained = instance.GetState(GainKey, 0); gained > 0 && !IsChoosing())
-      return format("♻️ ACTIVE - {} broke this turn (+${} value!) Total: +${}",
-                    Counted(instance.GetState(BreaksKey, 0), "face"), gained, bonus);
-    if (turns > 0) return format("♻️ ACTIVE - Triggered {} (+${} bonus value)", Counted(turns, "time"), bonus);
+      return format("♻️ ACTIVE - {} broke this turn (+{} value!) Total: +{}",
+                    Counted(instance.GetState(BreaksKey, 0), "face"), Money(gained), Money(bonus));
+    if (turns > 0)
+      return format("♻️ ACTIVE - Triggered {} (+{} bonus value)", Counted(turns, "time"), Money(bonus));
     return "♻️ ACTIVE - " + GenerateDescription(&instance.FaceData());
   }
   int GetPowerBonus(const DiceFaceData&) const override { return GainAfter(5); }

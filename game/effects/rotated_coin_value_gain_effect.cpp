@@ -21,12 +21,12 @@ class RotatedCoinValueGainEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int bonus = GetPermanentCoinValueBonus(&instance);
-    return bonus > 0 ? format("✓ Current bonus: +${} (from rotated selections)", bonus)
+    return bonus > 0 ? format("✓ Current bonus: +{} (from rotated selections)", Money(bonus))
                      : "Rotate to this face to gain permanent value";
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
-    return LiesNaturally(result) ? "No gain" : format("Rotated +{}", valuePerRotatedLanding);
+    return LiesNaturally(result) ? "No gain" : format("Rotated +{}", Money(valuePerRotatedLanding));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * valuePerRotatedLanding / 2 + 3; }
 

@@ -10,7 +10,8 @@ class RotationCoinValueGainEffect final : public EffectWithSelfValue {
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
     if (!LiesNaturally(result)) return;
     AddPermanentCoinValueBonus(instance, valuePerNaturalLanding);
-    Notify(instance, NotificationType::Bonus, "Selected without rotating", format("+${}", valuePerNaturalLanding));
+    Notify(instance, NotificationType::Bonus, "Selected without rotating",
+           format("+{}", Money(valuePerNaturalLanding)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
@@ -20,14 +21,14 @@ class RotationCoinValueGainEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int bonus = GetPermanentCoinValueBonus(&instance);
-    return bonus > 0 ? format("✓ Current bonus: +${} (from selections without rotating)", bonus)
+    return bonus > 0 ? format("✓ Current bonus: +{} (from selections without rotating)", Money(bonus))
                      : "Select without rotating to gain permanent value";
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
-    if (LiesNaturally(result)) return format("Not rotated +{}", valuePerNaturalLanding);
+    if (LiesNaturally(result)) return format("Not rotated +{}", Money(valuePerNaturalLanding));
     const int bonus = GetPermanentCoinValueBonus(result.faceInstance.get());
-    return bonus > 0 ? format("Rotated (bonus: +${})", bonus) : "Rotated (no bonus)";
+    return bonus > 0 ? format("Rotated (bonus: +{})", Money(bonus)) : "Rotated (no bonus)";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return valuePerNaturalLanding / 2 * 2; }
 

@@ -15,7 +15,7 @@ class RotationLockEffect final : public CoinsPerCountEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = Count(instance);
-    return count > 0 ? format(" {} dice not rotated - +${}", count, Bonus(instance)) : " All dice rotated";
+    return count > 0 ? format(" {} dice not rotated - +{}", count, Money(Bonus(instance))) : " All dice rotated";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * bonusPerNotRotatedDice; }
 

@@ -21,7 +21,7 @@ class SacrificeEchoEffect final : public EffectWithSelfValue {
     DiceFaceInstance& heir = *heirs[Engine::RulesRandom().Range(0, static_cast<int>(heirs.size()))];
     AddPermanentCoinValueBonus(heir, permanentBonusToGrant);
     instance.SetState(HeirKey, heir.Title());
-    Notify(instance, NotificationType::Bonus, format("{} gained +${}", heir.Title(), permanentBonusToGrant));
+    Notify(instance, NotificationType::Bonus, format("{} gained +{}", heir.Title(), Money(permanentBonusToGrant)));
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
@@ -31,10 +31,10 @@ class SacrificeEchoEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!HasTriggered(instance))
-      return format("Ready to sacrifice (grants +${} permanent to random face)", permanentBonusToGrant);
+      return format("Ready to sacrifice (grants +{} permanent to random face)", Money(permanentBonusToGrant));
     // Something has saved the face, or it would be gone.
     const std::string heir = instance.GetState<std::string>(HeirKey);
-    return heir.empty() ? "💥 Triggered" : format("💥 Buffed {} (+${})", heir, permanentBonusToGrant);
+    return heir.empty() ? "💥 Triggered" : format("💥 Buffed {} (+{})", heir, Money(permanentBonusToGrant));
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(permanentBonusToGrant) / 3);

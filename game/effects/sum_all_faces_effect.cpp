@@ -34,6 +34,9 @@ class SumAllFacesEffect final : public DiceFaceEffect {
     const std::string followers = format("{}/{} {}", CountRequired(instance), minimumRequired, requiredFace->title);
     return IsFulfilled(instance) ? format("Active: {} ({})", sum, followers) : "Inactive: Need " + followers;
   }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+    return result.faceInstance && !IsFulfilled(*result.faceInstance) ? GetStateDescription(*result.faceInstance) : "";
+  }
   int GetPowerBonus(const DiceFaceData&) const override {
     const int power = Engine::Round(9 * baseSumMultiplier);
     return requiredFace ? Engine::Round(0.7f * static_cast<float>(power)) : power;

@@ -15,7 +15,7 @@ ChanceEffectInfo IChanceEffect::DescribeChance(const DiceRollResult& result) con
   info.isMultiplier = multiplier > 0;
   info.isBonus = !info.isMultiplier && coins > 0;
   if (info.isMultiplier) info.chanceDescription = fmt::format("Chance for +{}x multi", Engine::Trimmed(multiplier, 1));
-  if (info.isBonus) info.chanceDescription = fmt::format("Chance for +${}", coins);
+  if (info.isBonus) info.chanceDescription = fmt::format("Chance for +{}", Engine::Money(coins));
   info.potentialValue = info.isMultiplier ? multiplier : static_cast<float>(std::max(0, coins));
   return info;
 }

@@ -7,6 +7,7 @@
 
 namespace DiceGame::EffectDescriptionFormatter {
 
+using Engine::Money;
 using fmt::format;
 
 namespace {
@@ -34,10 +35,10 @@ std::string AnyOf(std::span<const DiceFaceData* const> faces) {
 }
 
 std::string FormatCoins(int amount, bool includeSign) {
-  return Bold(format("{}${}", Sign(amount, includeSign), amount));
+  return Bold(format("{}{}", Sign(amount, includeSign), Money(amount)));
 }
 
-std::string FormatCoinRange(int min, int max) { return Bold(format("${}-${}", min, max)); }
+std::string FormatCoinRange(int min, int max) { return Bold(format("{}-{}", Money(min), Money(max))); }
 
 std::string FormatPips(int amount, bool includeSign) {
   return Bold(format("{}{} pip{}", Sign(amount, includeSign), amount, amount == 1 ? "" : "s"));
@@ -48,7 +49,7 @@ std::string FormatMultiplier(float amount, bool includeSign) {
 }
 
 std::string MaxValueMarker(std::string_view maxValue) { return format(" (max {})", Bold(maxValue)); }
-std::string MaxCoinMarker(int maxCoins) { return MaxValueMarker(format("+${}", maxCoins)); }
+std::string MaxCoinMarker(int maxCoins) { return MaxValueMarker(format("+{}", Money(maxCoins))); }
 
 std::string MaxMultiplierMarker(float maxMultiplier) {
   return MaxValueMarker(format("+{}x multi", Engine::Trimmed(maxMultiplier, 1)));

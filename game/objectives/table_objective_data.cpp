@@ -41,7 +41,7 @@ int TableObjectiveData::GetTarget(int table) const {
 std::string TableObjectiveData::GetFormattedDescription(int table) const {
   const int target = GetTarget(table);
   switch (objectiveType) {
-    case ReachScoreInSingleRoll: return fmt::format("Score {} points in a single roll", target);
+    case ReachScoreInSingleRoll: return fmt::format("Score {} points in a single roll", Engine::WithThousands(target));
     case RollSameFaceType: return fmt::format("Roll the same face type {} times", target);
     case AccumulatePipsDuringTable: return fmt::format("Accumulate {} pips during this table", target);
     case SpendPipsDuringTable: return fmt::format("Spend {} pips during this table", target);

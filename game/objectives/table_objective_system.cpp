@@ -73,7 +73,7 @@ std::string TableObjectiveSystem::GetRules() const {
 std::string TableObjectiveSystem::GetProgressText() const {
   if (IsObjectiveMissed()) return "Missed";
   if (!objective || objective->objectiveType != ReachMultiplier)
-    return fmt::format("{} / {}", progress, GetTargetValue());
+    return fmt::format("{} / {}", Engine::WithThousands(progress), Engine::WithThousands(GetTargetValue()));
   const auto factor = [](int tenfold) { return Engine::Fixed(static_cast<float>(tenfold) / 10, 1); };
   return fmt::format("{}x / {}x", factor(progress), factor(GetTargetValue()));
 }

@@ -15,7 +15,11 @@ bool DiceProfile::IsUnlocked() const {
 
 std::string DiceProfile::GetEffectSummary() const {
   std::string summary;
-  for (const auto& effect : dieEffects) summary += (summary.empty() ? "" : " ") + effect->GetDescription();
+  for (const auto& effect : dieEffects) {
+    const std::string sentence = effect->GetDescription();
+    if (sentence.empty()) continue;
+    summary += (summary.empty() ? "" : " ") + sentence + (sentence.ends_with('.') ? "" : ".");
+  }
   return summary;
 }
 

@@ -18,7 +18,7 @@ bool BreaksAFace(const DiceRollResult& result) {
 
 // What its own draw may add is told by the effect.
 std::string CoinsOf(const DiceRollResult& result, int least) {
-  return FormatRange(least, result.hasUnresolvedChance ? 0 : result.pointsAtStake);
+  return MoneyRange(least, SaturatingAdd(least, result.hasUnresolvedChance ? 0 : result.pointsAtStake));
 }
 
 }  // namespace
@@ -34,7 +34,7 @@ Color DiceResultDisplayHelper::GetValueColor(const DiceFaceData& face, const Dic
 
 std::string DiceResultDisplayHelper::FormatValueText(const DiceRollResult& result) {
   if (!CountsNow(result)) return "???";
-  return "$" + CoinsOf(result, std::max(0, result.points));
+  return CoinsOf(result, std::max(0, result.points));
 }
 
 std::string DiceResultDisplayHelper::FormatBreakdownText(const DiceRollResult& result, RollResults allResults) {
@@ -47,7 +47,7 @@ std::string DiceResultDisplayHelper::FormatBreakdownText(const DiceRollResult& r
 
   const int bonus = result.points - result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
   if (bonus == 0 || result.hasUnresolvedChance) return "";
-  std::string text = fmt::format("{}: ${}", result.landedFace->GetDisplayName(), CoinsOf(result, bonus));
+  std::string text = fmt::format("{}: {}", result.landedFace->GetDisplayName(), CoinsOf(result, bonus));
   if (bonus > 0 && result.multiplier > 0) text += fmt::format(" (+{}x Multi)", Trimmed(result.multiplier, 1));
   return text;
 }

@@ -61,7 +61,7 @@ class Tree {
     const bool hasBonuses = TotalBonuses(data) > 0 || std::ranges::any_of(data.bonuses, &BonusContribution::atStake);
     const bool endsHere = data.unresolvedChanceEffects.empty() && !hasCosts && !hasMultiplier;
     Line("<color=#FFFFFF><b>POINTS</b></color>");
-    Line("{} Base: <color=#FFFFFF>{}</color>", Branch(endsHere && !hasBonuses), data.basePoints);
+    Line("{} Base: <color=#FFFFFF>{}</color>", Branch(endsHere && !hasBonuses), WithThousands(data.basePoints));
     if (showDetailed) WriteDice(endsHere && !hasBonuses);
     if (hasBonuses) WriteBonuses(endsHere);
     for (const ChanceEffectInfo* chance : coinChances)
@@ -71,8 +71,8 @@ class Tree {
   void WriteDice(bool endsHere) {
     for (const DiceContribution& die : data.diceContributions) {
       if (die.hasUnresolvedChance && !die.hasDeterministicValue) continue;
-      Line("  {} {}: <color=#FFFFFF>${}</color>{}", Branch(endsHere && &die == &data.diceContributions.back()),
-           die.effectName, die.baseValue, die.hasUnresolvedChance ? " <color=#FFAA00>(chance)</color>" : "");
+      Line("  {} {}: <color=#FFFFFF>{}</color>{}", Branch(endsHere && &die == &data.diceContributions.back()),
+           die.effectName, Money(die.baseValue), die.hasUnresolvedChance ? " <color=#FFAA00>(chance)</color>" : "");
     }
   }
 
@@ -101,7 +101,7 @@ class Tree {
     Line("\n<color=#FF6B6B><b>COSTS</b></color>");
     for (const CostContribution& cost : data.costs)
       Line("{} {}: <color=#FF6B6B>-{}</color>", Branch(&cost == &data.costs.back()), Cut(cost.name, 15, 12),
-           cost.amount);
+           WithThousands(cost.amount));
   }
 
   const ScoreBreakdownData& data;
@@ -123,7 +123,8 @@ std::string FormatSummaryLine(const ScoreBreakdownData& data) {
 }
 
 std::string FormatRange(int least, int atStake) {
-  return atStake > 0 ? fmt::format("{}-{}", least, SaturatingAdd(least, atStake)) : std::to_string(least);
+  const std::string text = WithThousands(least);
+  return atStake > 0 ? text + "-" + WithThousands(SaturatingAdd(least, atStake)) : text;
 }
 
 }  // namespace DiceGame

@@ -11,6 +11,16 @@ namespace {
 
 const Color LockedLight = Color::FromHex(0xFF2010);
 
+// Colours that are nearer to each other, as points in a cube of 1, are hard to tell apart at the edge of a die.
+constexpr float LeastDistance = 0.6f;
+constexpr float Paleness = 0.65f;
+
+// On a die of nearly its own colour a rim would vanish, and so it is paler there.
+Color StandingOut(Color light, Color ground) {
+  const float distance = glm::distance(Vec3(light.r, light.g, light.b), Vec3(ground.r, ground.g, ground.b));
+  return distance < LeastDistance ? Lerp(light, Color(), Paleness) : light;
+}
+
 float Towards(bool isOn, float value, float step) { return std::clamp(isOn ? value + step : value - step, 0.0f, 1.0f); }
 
 // Lies on the side, just above its picture. Each side keeps its rim.
@@ -34,7 +44,7 @@ DiceFaceHighlighter::Light& DiceFaceHighlighter::Of(const DiceSide& side) {
   auto found = std::ranges::find(lights, side, &Light::side);
   if (found != lights.end()) return *found;
   auto* renderer = side.dice->GetObject().GetInChildren<DiceFaceRenderer>(true);
-  return lights.emplace_back(Light{side, &RimOf(*renderer, side.sideIndex)});
+  return lights.emplace_back(Light{side, &RimOf(*renderer, side.sideIndex), renderer->GetLook().body});
 }
 
 void DiceFaceHighlighter::SetSelected(const DiceSide& side, bool isSelected) {
@@ -76,7 +86,8 @@ void DiceFaceHighlighter::LateFrame() {
 
 void DiceFaceHighlighter::Advance(Light& light, float seconds) const {
   const bool isLit = IsLit(light);
-  if (isLit || light.strength == 0) light.color = isMarking ? Look::Pips : config.selectionTintColor;
+  if (isLit || light.strength == 0)
+    light.color = StandingOut(isMarking ? Look::Pips : config.selectionTintColor, light.ground);
   const float duration = isLit ? config.selectionHighlightDuration : config.deselectionDuration;
   light.strength = Towards(isLit, light.strength, seconds / duration);
   light.hover = Towards(light.isHovered, light.hover, seconds / config.hoverDuration);

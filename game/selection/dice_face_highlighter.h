@@ -28,6 +28,8 @@ class DiceFaceHighlighter final : public Engine::Component {
   struct Light {
     DiceSide side;
     Engine::Ref<Engine::MeshRenderer> rim;
+    // What the rim lies on.
+    Engine::Color ground{};
     bool isSelected = false, isMarked = false, isHovered = false, isLocked = false;
     // Of the rim, without the pointer.
     Engine::Color color{};

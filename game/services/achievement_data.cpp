@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "engine/base/numbers.h"
 #include "engine/sprites/icons.h"
 
 namespace DiceGame {
@@ -72,7 +73,7 @@ std::string AchievementData::GetObjectiveText() const {
   if (description.size() > LongestName) return description;
   const TypeInfo& info = InfoOf(type);
   if (info.objective.empty()) return description.empty() ? title : description;
-  return fmt::format(fmt::runtime(targetValue == 1 ? info.single : info.objective), targetValue);
+  return fmt::format(fmt::runtime(targetValue == 1 ? info.single : info.objective), Engine::WithThousands(targetValue));
 }
 
 std::string AchievementData::GetObjectiveTextWithProgress(int currentProgress) const {

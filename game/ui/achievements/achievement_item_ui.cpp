@@ -1,5 +1,6 @@
 #include "game/ui/achievements/achievement_item_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -62,7 +63,7 @@ void AchievementItemUI::Setup(const AchievementData& achievement) {
   titleText->SetColor(isUnlocked ? Look::Coins : Look::Text);
   descriptionText->SetText(achievement.GetDescription(isUnlocked));
   descriptionText->SetColor(isUnlocked ? Look::Text : Look::QuietText);
-  progressText->SetText(fmt::format("{}/{}", current, target));
+  progressText->SetText(fmt::format("{}/{}", WithThousands(current), WithThousands(target)));
   unlockedBadge->GetObject().SetActive(isUnlocked);
   progressBarContainer->GetObject().SetActive(!isUnlocked);
   progressBar->SetFill(static_cast<float>(current) / static_cast<float>(target));

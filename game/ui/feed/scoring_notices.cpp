@@ -24,7 +24,7 @@ std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allR
   std::vector<FaceNotice> notices;
   if (bonus > 0) {
     notice.description = effect->GetNotificationMessage(result, allResults, bonus, 0);
-    notice.value = format("+${}", bonus);
+    notice.value = format("+{}", Engine::Money(bonus));
     notice.type = result.IsPassive() ? NotificationType::Passive : NotificationType::Bonus;
     notices.push_back(notice);
   }

@@ -33,10 +33,8 @@ void VigSelectionUI::Created() {
   choice = &AddWidget(panel, "Choice", Place::Fill());
   previous = &AddStep("Previous Vig", "−", -1);
   next = &AddStep("Next Vig", "+", 1);
-  title = &AddWidget<Label>(*choice, "Title", Place::Top(0, 50, 220), "",
-                            TextStyle{.font = Font::Display, .size = 38, .align = Align::Center});
-  title->SetShrinks(true);
-  title->SetShadow(3);
+  // Some dice lie on a felt that has the colour of a level.
+  title = &AddBarText(AddWidget(*choice, "Title", Place::Top(0, 50)), "", 38);
   description =
       &AddWidget<Label>(*choice, "Description", Place::Top(100, 80), "", TextStyle{.size = 25, .align = Align::Center});
   description->SetWraps(true);

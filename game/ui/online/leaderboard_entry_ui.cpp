@@ -57,7 +57,7 @@ void LeaderboardEntryUI::Initialize(const LeaderboardEntry& entry, bool isCurren
   SetTrophyIcon(entry.rank);
   playerNameText->SetStyle({.size = 30, .bold = isCurrentPlayer, .isLiteral = true});
   playerNameText->SetText(isCurrentPlayer ? entry.playerName + " (You)" : entry.playerName);
-  moneyText->SetText("$" + WithThousands(entry.totalMoneyEarned));
+  moneyText->SetText(Money(entry.totalMoneyEarned));
   Get<Image>()->SetTint(isCurrentPlayer ? OwnGround : IsAmongBest(entry.rank) ? BestGround : Ground);
 }
 

@@ -216,9 +216,9 @@ void LeaderboardPanelUI::UpdatePlayerStats() {
   Board().GetPlayerStats(
       this,
       [this](int rank, int score) {
-        const std::string money = WithThousands(score);
-        playerStatsText->SetText(rank > 0 ? fmt::format("Your Rank: #{} | ${}", rank, money)
-                                          : fmt::format("Your Best: ${}", money));
+        const std::string money = Money(score);
+        playerStatsText->SetText(rank > 0 ? fmt::format("Your Rank: #{} | {}", rank, money)
+                                          : fmt::format("Your Best: {}", money));
       },
       [this](const std::string&) { playerStatsText->SetText("Stats unavailable"); });
 }

@@ -16,11 +16,12 @@ namespace {
 
 // Below this there is no room for a second line.
 constexpr float TwoLines = 52;
-// A line may be so many times as wide as its room: its letters get a little smaller.
-constexpr float MostCrowded = 1.15f;
+// A sentence more may make all letters so much smaller.
+constexpr float LeastScale = 0.87f;
 constexpr float DetailsSize = 0.72f;
-// Canvas units at the right end of the row.
-constexpr float ValueRoom = 106;
+// Canvas units at the right end of the row. A large amount takes some of the face's room.
+constexpr float LeastValueRoom = 106, MostValueRoom = 200;
+constexpr float Gap = 10;
 
 // Starts at a part of its size and comes to rest.
 void Settle(Widget& widget, float from, float seconds) {
@@ -34,12 +35,12 @@ void Settle(Widget& widget, float from, float seconds) {
 
 void DiceResultItemUI::Created() {
   Widget& row = *Get<Widget>();
-  Widget& face = AddWidget(row, "Face", Place::Fill({.right = ValueRoom, .bottom = 2}));
-  faceTooltip = &face.GetObject().Add<SimpleTooltip>();
-  iconImage = &AddWidget<Image>(face, "Icon", Place());
-  faceText = &AddWidget<Label>(face, "Text", Place::Fill(), "", TextStyle{.size = 26});
+  face = &AddWidget(row, "Face", Place::Fill());
+  faceTooltip = &face->GetObject().Add<SimpleTooltip>();
+  iconImage = &AddWidget<Image>(*face, "Icon", Place());
+  faceText = &AddWidget<Label>(*face, "Text", Place::Fill(), "", TextStyle{.size = 26});
   faceText->SetShrinks(true);
-  Place right{{1, 0.5f}, {1, 0.5f}, {1, 0.5f}, {0, 0}, {ValueRoom - 10, 44}};
+  const Place right = Place::At({1, 0.5f}, {0, 0}, {0, 44});
   valueText =
       &AddWidget<Label>(row, "Value", right, "", TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
   valueText->SetShrinks(true);
@@ -66,7 +67,7 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
     faceName = isForbidden ? "Locked" : "Empty";
     ResetPreviewState();
     SetIcon(isForbidden ? Look::FaceTile("plain-padlock", Look::PanelEdge, Look::QuietText) : Look::EmptySlot());
-    SetValue(0, "0");
+    SetValue(0, Money(0));
   } else {
     const DiceFaceInstance& face = *result.faceInstance;
     faceName = result.landedFace->GetDisplayName();
@@ -97,6 +98,9 @@ void DiceResultItemUI::SetIcon(SpriteRef sprite) {
 // A rise grows into place, a fall shrinks into it.
 void DiceResultItemUI::SetValue(int points, const std::string& text) {
   valueText->SetText(text);
+  const float room = std::clamp(valueText->PreferredSize().x + Gap, LeastValueRoom, MostValueRoom);
+  valueText->SetSize({room - Gap, valueText->Size().y});
+  face->SetPlace(Place::Fill({.right = room, .bottom = 2}));
   const int previous = std::exchange(previousValue, points);
   if (previous >= 0 && previous != points) Settle(*valueText, points > previous ? 0.75f : 1.25f, 0.2f);
 }
@@ -140,20 +144,12 @@ void DiceResultItemUI::ResetPreviewState() {
 void DiceResultItemUI::WriteFace() {
   std::string text = faceName;
   if (!uses.empty()) text += fmt::format(" <size=70%>{}</size>", Colored(uses, Look::Coins));
-  faceText->SetWraps(!isLow);
   faceText->SetText(text);
-  // Smaller letters, where not even this stands in its lines.
-  if (!HasRoom()) faceText->SetWraps(false);
   for (const std::string& sentence : sentences) {
     faceText->SetText(text + (isLow ? "  " : "\n") + sentence);
-    if (!HasRoom()) return faceText->SetText(std::move(text));
+    if (faceText->LetterScale() < LeastScale) return faceText->SetText(std::move(text));
     text = faceText->Text();
   }
-}
-
-bool DiceResultItemUI::HasRoom() const {
-  const Vec2 room = faceText->Size();
-  return isLow ? faceText->PreferredSize().x <= MostCrowded * room.x : faceText->PreferredSize(room.x).y <= room.y;
 }
 
 }  // namespace DiceGame

@@ -32,8 +32,8 @@ class DiceResultItemUI final : public Engine::Component {
   void ShowUses(int uses);
   // With as many sentences as there is room for.
   void WriteFace();
-  bool HasRoom() const;
 
+  Engine::Widget* face = nullptr;
   SimpleTooltip* faceTooltip = nullptr;
   Engine::Image* iconImage = nullptr;
   Engine::Label* faceText = nullptr;

@@ -26,7 +26,7 @@ Label& AddNumber(const Widget& parent, const char* heading, Align align, float w
 }  // namespace
 
 ScoreNumbers::ScoreNumbers(const Widget& parent)
-    : points(&AddNumber(parent, "POINTS", Align::Left, 270, Look::Text)),
+    : points(&AddNumber(parent, "POINTS", Align::Left, 252, Look::Text)),
       multiplier(&AddNumber(parent, "MULTIPLIER", Align::Right, 150, Look::Pips)) {
   AddWidget<Label>(parent, "Times", Place::At({0.62f, 1}, {0, -42}, {40, 60}), "×",
                    TextStyle{.font = Font::Display, .size = 40, .align = Align::Center}, Look::QuietText);
@@ -38,9 +38,7 @@ ScoreNumbers::ScoreNumbers(const Widget& parent)
   SetMultiplier(1);
 }
 
-void ScoreNumbers::SetPoints(int value, bool mayGrow) {
-  points->SetText(fmt::format("{}{}", value, mayGrow ? "+" : ""));
-}
+void ScoreNumbers::SetPoints(int value, bool mayGrow) { points->SetText(WithThousands(value) + (mayGrow ? "+" : "")); }
 
 void ScoreNumbers::SetMultiplier(float factor) {
   // Rounded first: 6.97 is "7" like 7 itself, not "7.0".

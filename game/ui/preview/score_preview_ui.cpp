@@ -1,5 +1,6 @@
 #include "game/ui/preview/score_preview_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -133,7 +134,7 @@ void ScorePreviewUI::ShowPassives(const std::vector<ActivePassiveEffect>& active
     Widget& item = AddWidget(*passives, face.GetDisplayName(), Place::Fill());
     item.GetObject().Add<SimpleTooltip>().SetFaceData(&face, bonus.faceInstance);
     AddWidget<Image>(item, "Face", Place::At({0, 0.5f}, {0, 0}, {40, 40}), TileOf(face, bonus.faceInstance.get()));
-    AddWidget<Label>(item, "Bonus", Place::Fill({.left = 50}), fmt::format("+${}", bonus.bonusAmount),
+    AddWidget<Label>(item, "Bonus", Place::Fill({.left = 50}), fmt::format("+{}", Money(bonus.bonusAmount)),
                      TextStyle{.font = Font::Display, .size = 26}, Look::Good)
         .SetShrinks(true);
   }

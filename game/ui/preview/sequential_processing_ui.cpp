@@ -120,7 +120,7 @@ void SequentialProcessingUI::CountTo(const RollTotals& totals) {
 // At once, so that it can be read until the panel goes, and in the size that it deserves.
 void SequentialProcessingUI::ShowSum(int coins) {
   if (coins <= 0) return;
-  sumText->SetText(fmt::format("${}", coins));
+  sumText->SetText(Money(coins));
   CompleteTweens(&sumText->GetObject());
   sumText->GetObject().SetLocalScale(Vec3(Lerp(0.45f, 1, GreatnessOf(coins))));
   PunchScale(sumText->GetObject(), Vec3(0.1f), 0.2f, 5, 0.3f);

@@ -1,5 +1,6 @@
 #include "game/ui/run_end/game_over_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
 #include "game/flow/scene_loader.h"
 #include "game/look/look.h"
@@ -30,8 +31,9 @@ void GameOverUI::ShowGameOver() {
   if (!Show()) return;
   const auto& shark = LoanSharkSystem::Instance();
   const int missing = shark.GetMissingMoney();
-  tableReachedText->SetText(fmt::format("You made it to Table {}{}", shark.GetCurrentTable(),
-                                        missing > 0 ? Colored(fmt::format("  –  ${} short", missing), Look::Bad) : ""));
+  tableReachedText->SetText(
+      fmt::format("You made it to Table {}{}", shark.GetCurrentTable(),
+                  missing > 0 ? Colored(fmt::format("  –  {} short", Money(missing)), Look::Bad) : ""));
 }
 
 }  // namespace DiceGame

@@ -59,7 +59,7 @@ void RunSummary::AddSlots() {
 
 void RunSummary::Fill() {
   const int total = std::max(0, ScoreSystem::Instance().GetTotalMoneyEarnedThisRun());
-  totalPaidText->SetText(fmt::format("Total Paid: ${}", WithThousands(total)));
+  totalPaidText->SetText(fmt::format("Total Paid: {}", Money(total)));
   newHighScore->GetObject().SetActive(StatsCollector::Instance().IsNewHighScore());
   FillFaces();
 }

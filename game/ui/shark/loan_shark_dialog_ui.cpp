@@ -1,5 +1,6 @@
 #include "game/ui/shark/loan_shark_dialog_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/game_state_manager.h"
@@ -50,7 +51,7 @@ bool LoanSharkDialogUI::Begin() {
   const auto& system = LoanSharkSystem::Instance();
   const int debt = system.GetCurrentLoanAmount(), rounds = system.GetRoundsRemaining();
   Say(SharkLines::Instance().intro, {debt, rounds},
-      fmt::format("Hey there! You owe me ${} in {} rounds. Better start rolling those dice!", debt, rounds));
+      fmt::format("Hey there! You owe me {} in {} rounds. Better start rolling those dice!", Money(debt), rounds));
   return true;
 }
 
@@ -64,7 +65,7 @@ void LoanSharkDialogUI::HandleTableChanged(int table) {
   static const DialogStage none;
   const DialogStage& stage = stages.empty() ? none : stages[std::min<size_t>(table - 1, stages.size()) - 1];
   isCollectionMessage = true;
-  Say(stage, {amountPaid, nextDebt, rounds}, fmt::format("Next payment is ${} in {} rounds.", nextDebt, rounds));
+  Say(stage, {amountPaid, nextDebt, rounds}, fmt::format("Next payment is {} in {} rounds.", Money(nextDebt), rounds));
 }
 
 void LoanSharkDialogUI::Say(const DialogStage& stage, const std::vector<int>& figures, const std::string& otherwise) {

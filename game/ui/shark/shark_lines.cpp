@@ -9,7 +9,8 @@
 
 namespace {
 
-// A number in a line, which may ask for thousands separators.
+// A number in a line. Most are amounts of money, so it has its thousands separated unless the line asks for another
+// form.
 struct Figure {
   int value;
 };
@@ -19,8 +20,9 @@ struct Figure {
 template <>
 struct fmt::formatter<Figure> : fmt::formatter<int> {
   constexpr auto parse(fmt::format_parse_context& context) {
-    hasThousands = std::string_view(context.begin(), context.end()).starts_with("N0");
-    if (hasThousands) context.advance_to(context.begin() + 2);
+    const std::string_view form(context.begin(), context.end());
+    if (form.starts_with("N0")) context.advance_to(context.begin() + 2);
+    hasThousands = form.empty() || form.starts_with('}') || form.starts_with("N0");
     return fmt::formatter<int>::parse(context);
   }
   auto format(const Figure& figure, fmt::format_context& context) const {

@@ -12,7 +12,7 @@ std::span<const std::string_view> NamesOf(SharkPose);
 
 class DialogTextOption final : public Engine::Record {
  public:
-  // {0}, {1} and {2} are the figures of the moment, {0:N0} writes 6,290, and \n begins a new line.
+  // {0}, {1} and {2} are the figures of the moment, an amount reads 6,290, and \n begins a new line.
   std::string text = Bind(&text, "text");
   float weight = Bind(&weight, "weight", 1, Engine::AtLeast(0));
 };

@@ -110,14 +110,13 @@ void StatsPanelUI::Refresh() {
 }
 
 void StatsPanelUI::UpdateGlobalStats(const GameStatsSaveData& stats) {
-  highestMoneyAllTimeText->SetText(fmt::format("All-Time Best: ${}", WithThousands(stats.highestMoneyEarnedAllTime)));
+  highestMoneyAllTimeText->SetText(fmt::format("All-Time Best: {}", Money(stats.highestMoneyEarnedAllTime)));
   const std::string texts[] = {
       Figure("Total Games", stats.totalGameSessions),
       Figure("Total Wins", TotalWins(stats)),
       Figure("Highest Table", std::to_string(stats.highestTableReached)),
       Figure("Highest Single Roll", stats.highestRollScoreEver),
-      Figure(fmt::format("Season {} Best", stats.currentLeaderboardVersion),
-             "$" + WithThousands(stats.highestMoneyEarnedThisSeason)),
+      Figure(fmt::format("Season {} Best", stats.currentLeaderboardVersion), Money(stats.highestMoneyEarnedThisSeason)),
       Figure("Total Debts Completed", stats.totalDebtsCompleted),
       Figure("Total Pips Earned", stats.totalPipsEarned),
       Figure("Total Pips Spent", stats.totalPipsSpent),

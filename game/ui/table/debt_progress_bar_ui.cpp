@@ -29,6 +29,7 @@ namespace {
 // Canvas units.
 constexpr float BarHeight = 62;
 constexpr float TierHeight = 12;
+constexpr float EarlyMargin = 22;
 constexpr int MostCoinsInFlight = 30;
 
 // What covering a debt with its first roll pays.
@@ -83,7 +84,7 @@ void DebtProgressBarUI::Created() {
   progress->SetFitsContent(true, false);
   paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"), Look::Good);
   progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
-  earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-22, 0}, {264, 40}), "",
+  earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-EarlyMargin, 0}, {0, 40}), "",
                                 TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
   earlyText->SetShrinks(true);
   AddTooltip(*tableNumberText,
@@ -190,7 +191,7 @@ void DebtProgressBarUI::WriteCoins(int coins, int debt) {
     ExplainDebt();
   }
   progressText->SetColor(isPaid ? Look::Good : Look::Text);
-  progressText->SetText(debt > 0 ? fmt::format("${} / ${}", coins, debt) : fmt::format("${}", coins));
+  progressText->SetText(debt > 0 ? fmt::format("{} / {}", Money(coins), Money(debt)) : Money(coins));
 }
 
 void DebtProgressBarUI::ExplainDebt() { AddTooltip(*track, DebtTooltip(paidSign->GetObject().IsSwitchedOn())); }
@@ -221,7 +222,7 @@ std::string DebtProgressBarUI::WhatIsMissing() {
   const ScorePreview& preview = system.GetPreview();
   const int missing = LoanSharkSystem::Instance().GetMissingMoney() - preview.leastScore;
   if (!system.IsPreviewActive() || missing <= 0) return "";
-  return fmt::format(" – {}${} short", preview.mostScore > preview.leastScore ? "up to " : "", missing);
+  return fmt::format(" – {}{} short", preview.mostScore > preview.leastScore ? "up to " : "", Money(missing));
 }
 
 void DebtProgressBarUI::UpdateRounds() {
@@ -238,6 +239,9 @@ void DebtProgressBarUI::ShowEarlyPips() {
   const auto& system = LoanSharkSystem::Instance();
   const int pips = system.GetCurrentRound() == 0 && system.GetCurrentPlayerMoney() <= 0 ? EarlyPips() : 0;
   earlyText->SetText(pips > 0 ? fmt::format("First roll covers it: +{}", PriceInPips(pips)) : "");
+  // A high debt takes more of the bar.
+  const float beside = (track->Size().x - progress->Size().x) / 2;
+  earlyText->SetSize({beside - 1.5f * EarlyMargin, earlyText->Size().y});
 }
 
 // He hopes that the coins won't do.

@@ -1,5 +1,6 @@
 #include "game/ui/table/debt_verdict_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/drawing/camera.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -60,7 +61,7 @@ void DebtVerdictUI::Deactivated() { SetMusicPresence(1); }
 
 void DebtVerdictUI::Begin() {
   const int missing = LoanSharkSystem::Instance().GetMissingMoney();
-  text->SetText(missing > 0 ? fmt::format("${} short", missing) : "Paid!");
+  text->SetText(missing > 0 ? fmt::format("{} short", Money(missing)) : "Paid!");
   const Color color = missing > 0 ? Look::Bad : Look::Good;
   text->SetColor(color);
   stamp->SetTint(color);

@@ -19,7 +19,9 @@ using namespace Engine;
 namespace {
 
 // Canvas units.
-constexpr Vec2 PanelSize{620, 174};
+constexpr float PanelWidth = 620;
+// All but the goal's own lines.
+constexpr float GoalTop = 58, GoalBottom = 76;
 
 bool IsViewingDice() { return FaceLayoutViewer::Instance().IsViewingLayout(); }
 
@@ -35,7 +37,7 @@ void BuildTableObjective(const Widget& canvas) {
 }
 
 void TableObjectiveUI::Created() {
-  panel = &AddWidget<Image>(*Get<Widget>(), "Goal", Place{.size = PanelSize}, Look::Panel());
+  panel = &AddWidget<Image>(*Get<Widget>(), "Goal", Place{.size = {PanelWidth, 0}}, Look::Panel());
   // Above the shark's speech: the last payment of a table may meet the goal.
   panel->SetOrder(ScreenOrder::Speech + 1);
   objectiveNameText = &AddWidget<Label>(*panel, "Title", Place::Top(22, 30, 30), "",
@@ -43,8 +45,8 @@ void TableObjectiveUI::Created() {
   rewardText = &AddWidget<Label>(*panel, "Prize", Place::Top(20, 34, 30), "",
                                  TextStyle{.size = 28, .bold = true, .align = Align::Right}, Look::Pips);
   objectiveDescriptionText =
-      &AddWidget<Label>(*panel, "Description", Place::Top(58, 40, 30), "", TextStyle{.size = 32});
-  objectiveDescriptionText->SetShrinks(true);
+      &AddWidget<Label>(*panel, "Description", Place::Fill({30, 30, GoalTop, GoalBottom}), "", TextStyle{.size = 32});
+  objectiveDescriptionText->SetWraps(true);
   Image& track =
       AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {30, 20}, {-228, 46}}, Look::BarTrack());
   progressBarFill = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
@@ -106,7 +108,7 @@ void TableObjectiveUI::FindPlace() {
     slide = SlideTo(*panel, spot.rest, fadeInDuration);
     return;
   }
-  panel->SetPlace(Place::At(spot.anchor, spot.rest, PanelSize));
+  panel->SetPlace(Place::At(spot.anchor, spot.rest, panel->Size()));
 }
 
 void TableObjectiveUI::Refresh() {
@@ -125,6 +127,8 @@ void TableObjectiveUI::UpdateDisplay() {
   if (const TableObjectiveData* objective = objectives.GetCurrentObjective()) {
     objectiveNameText->SetText(objective->GetTitle());
     objectiveDescriptionText->SetText(objectives.GetDescription());
+    const float width = objectiveDescriptionText->Size().x;
+    panel->SetSize({PanelWidth, GoalTop + objectiveDescriptionText->PreferredSize(width).y + GoalBottom});
     AddTooltip(*panel, objectives.GetRules());
     rewardText->SetText(fmt::format("+{} pips", objectives.GetPipReward()));
     UpdateProgress();

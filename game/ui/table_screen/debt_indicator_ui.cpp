@@ -1,5 +1,6 @@
 #include "game/ui/table_screen/debt_indicator_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -48,7 +49,7 @@ void DebtIndicatorUI::Initialize(int debtNumber) {
                                PriceInPips(SkipRewards::SkipPips)));
 }
 
-void DebtIndicatorUI::UpdateAmount(int amount) { amountText->SetText(fmt::format("${}", amount)); }
+void DebtIndicatorUI::UpdateAmount(int amount) { amountText->SetText(Money(amount)); }
 
 void DebtIndicatorUI::SetState(DebtState state) {
   const bool isCollector = shark != nullptr;

@@ -10,7 +10,8 @@
 #include "game/profiles/profile_systems.h"
 #include "game/run/turn_state.h"
 #include "game/services/achievement_manager.h"
-#include "game/ui/screen_orders.h"
+#include "game/shop/placing/face_layout_viewer.h"
+#include "game/ui/pages/page.h"
 
 namespace DiceGame {
 
@@ -19,14 +20,15 @@ using namespace Engine;
 namespace {
 
 // Canvas units. At the left edge of a run's screens nothing lies below the pips and the button for the dice, down to
-// the feed and the shark. Dice come to rest beside it.
+// the shark. Dice come to rest beside it.
 constexpr float LeastRoomAbove = 236;
-constexpr Vec2 CardSize{260, 124};
+constexpr float WideCard = 460;
 constexpr float IconSize = 44;
-constexpr float Padding = 18;
-constexpr float TitleRoom = 74;
+constexpr float Padding = 18, Spacing = 12;
 // Three lines that the player may have to act on.
 constexpr float FileNewsSeconds = 9;
+
+bool IsPageOpen() { return std::ranges::any_of(World::Current().FindAll<Page>(), &Page::IsShowing); }
 
 }  // namespace
 
@@ -45,27 +47,24 @@ void EnsureToasts() {
   EnsureProfiles();
   Canvas& canvas = AddCanvas("Toasts", ScreenOrder::Toasts);
   canvas.GetObject().Survive();
-  AddWidget<Image>(canvas, "Toast", Place{.size = CardSize}, Look::Panel(Look::Coins))
-      .GetObject()
-      .Add<AchievementNotificationUI>();
+  AddWidget<Image>(canvas, "Toast", Place{}, Look::Panel(Look::Coins)).GetObject().Add<AchievementNotificationUI>();
 }
 
 void AchievementNotificationUI::Created() {
   Widget& card = *Get<Widget>();
   // What lies behind it can still be clicked.
   card.SetTakesPointer(false);
-  icon = &AddWidget<Image>(card, "Icon", Place::At({0, 1}, {Padding, -Padding}, Vec2(IconSize)), nullptr, Look::Coins);
-  const float left = IconSize + Padding + 12;
-  const Place top{{0, 1}, {1, 1}, {0.5f, 1}, {(left - Padding) / 2, -Padding}, {-left - Padding, IconSize}};
-  title = &AddWidget<Label>(card, "Title", top, "", TextStyle{.font = Font::Display, .size = 32});
-  title->SetShrinks(true);
-  description = &AddWidget<Label>(card, "Description",
-                                  Place::Fill({.left = Padding, .right = Padding, .top = TitleRoom, .bottom = 14}), "",
-                                  TextStyle{.size = 23}, Look::QuietText);
-  description->SetWraps(true);
-  description->SetVerticalAlign(0);
+  card.SetLayout(
+      {.kind = Layout::Kind::Column, .spacing = 10, .padding = {Padding, Padding, 16, 18}, .stretches = true});
+  card.SetFitsContent(false, true);
+  Widget& heading = AddWidget(card, "Heading", Place{});
+  heading.SetLayout({.kind = Layout::Kind::Row, .spacing = Spacing, .align = {0, 0.5f}});
+  icon = &AddWidget<Image>(heading, "Icon", Place{}, nullptr, Look::Coins);
+  icon->SetPreferredSize(Vec2(IconSize));
+  title = &AddWidget<Label>(heading, "Title", Place{}, "", TextStyle{.font = Font::Display, .size = 28});
+  description = &AddWidget<Label>(card, "Description", Place{}, "", TextStyle{.size = 23}, Look::QuietText);
+  for (Label* text : {title, description}) text->SetWraps(true);
   card.SetOpacity(0);
-  Frame();
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData& achievement) {
     QueueNotification(NotificationData::FromAchievement(achievement));
   });
@@ -73,19 +72,33 @@ void AchievementNotificationUI::Created() {
       this, [this](const DiceProfile& profile) { QueueNotification(NotificationData::FromDiceProfile(profile)); });
 }
 
-// In the menu, below the achievements that are closest.
 AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() const {
-  return TurnState::Find() ? Spot{{0, 1}, {40, -std::max(LeastRoomAbove, roomAbove + 14)}} : Spot{{1, 0}, {-40, 16}};
+  // In the menu, below the achievements that are closest, or beside the title of a page.
+  if (!TurnState::Find())
+    return IsPageOpen() ? Spot{{0.5f, 1}, {70, -16}, WideCard, ScreenOrder::PageToasts} : Spot{{1, 0}, {-40, 16}};
+  const GameState state = TurnState::Instance().GetCurrentState();
+  // Below the dice, whose nets fill the screen from edge to edge.
+  if (state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout())
+    return {{0, 0}, {40, 16}, WideCard};
+  // Below the sum of the roll: what the faces do is told at the left edge.
+  if (state == GameState::CalculatingResults) return {{1, 1}, {-40, -580}, WideCard};
+  return {{0, 1}, {40, -std::max(LeastRoomAbove, roomAbove + 14)}};
 }
 
 void AchievementNotificationUI::Frame() {
   for (FileNews& news : TakeFileNews())
     QueueNotification({"save", std::move(news.title), std::move(news.text), true, FileNewsSeconds});
+  if (showing.IsRunning()) FindPlace();
+}
+
+void AchievementNotificationUI::FindPlace() {
   const Spot free = FindFreeSpot();
   if (std::exchange(spot, free) == free) return;
   Widget& card = *Get<Widget>();
   KillTweens(&card);
-  card.SetPlace(Place::At(free.anchor, free.rest, card.Size()));
+  card.SetPlace(Place::At(free.anchor, free.rest, {free.width, 0}));
+  card.SetOrder(free.order);
+  title->SetPreferredSize({free.width - IconSize - Spacing - 2 * Padding, 0});
   card.SetOpacity(0);
   if (isTelling) FadeTo(card, 1, slideInDuration * 0.3f);
 }
@@ -99,6 +112,7 @@ void AchievementNotificationUI::QueueNotification(NotificationData notification)
 Routine AchievementNotificationUI::ShowNotifications() {
   Widget& card = *Get<Widget>();
   while (!queue.empty()) {
+    FindPlace();
     Fill(queue.front());
     if (!queue.front().isSilent) Play(&SoundManager::PlayAchievementUnlockedSound);
     const float seconds = displayDuration + queue.front().extraSeconds;
@@ -124,14 +138,13 @@ void AchievementNotificationUI::Fill(const NotificationData& notification) {
   if (!notification.icon.empty()) icon->SetSprite(Icon(notification.icon));
   title->SetText(notification.title);
   description->SetText(notification.description);
-  // The card grows with a longer text.
-  const float missing = description->PreferredSize(description->Size().x).y - description->Size().y;
-  Widget& card = *Get<Widget>();
-  card.SetSize({CardSize.x, std::max(CardSize.y, card.Size().y + missing)});
 }
 
-// To the nearer side of the screen.
-Vec2 AchievementNotificationUI::WayOut() const { return {spot.anchor.x == 0 ? -slideDistance : slideDistance, 0}; }
+// To the nearest edge of the screen.
+Vec2 AchievementNotificationUI::WayOut() const {
+  if (spot.anchor.x == 0.5f) return {0, slideDistance};
+  return {spot.anchor.x == 0 ? -slideDistance : slideDistance, 0};
+}
 
 // From 0, out of sight, to 1.
 void AchievementNotificationUI::SetPlace(float way) {

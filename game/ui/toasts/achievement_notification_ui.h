@@ -8,6 +8,7 @@
 #include "engine/widgets/label.h"
 #include "game/profiles/dice_profile.h"
 #include "game/services/achievement_data.h"
+#include "game/ui/screen_orders.h"
 
 namespace DiceGame {
 
@@ -47,12 +48,16 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   void Frame() override;
 
  private:
-  // Where the card stands in canvas units from the corner that is its anchor.
+  // Where the card stands in canvas units from the point that is its anchor, how wide it is there, and what it covers.
   struct Spot {
     Engine::Vec2 anchor, rest;
+    float width = 260;
+    int order = ScreenOrder::Toasts;
     bool operator==(const Spot&) const = default;
   };
   Spot FindFreeSpot() const;
+  // Moves at once where the screen changes.
+  void FindPlace();
   Engine::Routine ShowNotifications();
   void Fill(const NotificationData& notification);
   Engine::Vec2 WayOut() const;

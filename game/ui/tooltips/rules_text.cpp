@@ -1,5 +1,6 @@
 #include "game/ui/tooltips/rules_text.h"
 
+#include "engine/base/numbers.h"
 #include "engine/text/markup.h"
 #include "game/faces/chance_effect.h"
 #include "game/look/look.h"
@@ -13,7 +14,7 @@ namespace {
 bool Contains(std::string_view text, std::string_view part) { return text.find(part) != std::string_view::npos; }
 
 std::optional<Color> ColorOfAmount(std::string_view text) {
-  if (Contains(text, "$") || Contains(text, "bonus coin")) return Look::Coins;
+  if (Contains(text, "$")) return Look::Coins;
   if (Contains(text, "x multi") || Contains(text, " pip")) return Look::Pips;
   return {};
 }
@@ -54,7 +55,7 @@ std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance
   if (IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance)) return "??";
   const int value = face.GetEffectiveCoinValue(instance);
   // Its rule alone pays.
-  return value == 0 && face.GetEffect() ? "" : fmt::format("${}", value);
+  return value == 0 && face.GetEffect() ? "" : Money(value);
 }
 
 std::string StateText(const DiceFaceInstance& face) {
@@ -62,9 +63,9 @@ std::string StateText(const DiceFaceInstance& face) {
   const DiceFaceEffect* effect = face.Effect();
   // Gold and bonus don't count where the effect alone says what the face is worth.
   const bool addsUp = !effect || !effect->GetOwnCoinValue(&face);
-  if (addsUp && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+${}</b>", DiceFaceData::GoldBonus));
+  if (addsUp && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+{}</b>", Money(DiceFaceData::GoldBonus)));
   if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); addsUp && bonus != 0)
-    lines.push_back(fmt::format("Permanent bonus: <b>{}${}</b>", bonus > 0 ? "+" : "-", std::abs(bonus)));
+    lines.push_back(fmt::format("Permanent bonus: <b>{}{}</b>", bonus > 0 ? "+" : "", Money(bonus)));
   if (effect) lines.push_back(effect->GetStateDescription(face));
   // Some begin with a blank, which would only push them off the edge.
   for (std::string& line : lines) line.erase(0, line.find_first_not_of(' '));

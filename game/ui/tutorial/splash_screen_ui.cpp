@@ -1,5 +1,6 @@
 #include "game/ui/tutorial/splash_screen_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/objects/destroy_children.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
@@ -31,7 +32,7 @@ std::string Total(const SplashScreenSlide& slide) {
   int coins = 0;
   for (const std::string& thing : slide.image)
     if (const DiceFaceData* face = DiceFaceDatabase::Instance().GetFaceByName(thing)) coins += face->coinValue;
-  return fmt::format("= ${}", coins);
+  return fmt::format("= {}", Money(coins));
 }
 
 const std::vector<SplashScreenSlide>& Slides() { return Tutorials::Instance().slides; }
@@ -53,7 +54,7 @@ void SplashScreenUI::Created() {
   titleText = &AddWidget<Label>(panel, "Title", Place::Top(452, 90, 40), "",
                                 TextStyle{.font = Font::Display, .size = 68, .align = Align::Center});
   titleText->SetShadow(6);
-  descriptionText = &AddWidget<Label>(panel, "Description", Place::Top(550, 60, 60), "",
+  descriptionText = &AddWidget<Label>(panel, "Description", Place::Top(550, 60, 40), "",
                                       TextStyle{.size = 34, .align = Align::Center});
   slideCounterText = &AddWidget<Label>(panel, "Counter", Place::At({0, 0}, {44, 44}, {200, 72}), "",
                                        TextStyle{.size = 28}, Look::QuietText);

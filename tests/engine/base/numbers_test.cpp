@@ -15,6 +15,14 @@ TEST(Numbers, MoneyRoundsHalvesToEvenAndSaturates) {
   EXPECT_EQ(SaturatingAdd(2147483647, 1), 2147483647);
 }
 
+TEST(Numbers, MoneyIsWrittenInOneWay) {
+  EXPECT_EQ(Money(1234567), "$1,234,567");
+  EXPECT_EQ(Money(-5), "-$5");
+  EXPECT_EQ(MoneyRange(4, 1200), "$4-1,200");
+  EXPECT_EQ(MoneyRange(4, 4), "$4");
+  EXPECT_EQ(MoneyRange(-3, 4), "-$3 to $4");
+}
+
 TEST(Numbers, TextNeverDependsOnTheSystem) {
   EXPECT_EQ(WithThousands(12345), "12,345");
   EXPECT_EQ(WithThousands(-123), "-123");

@@ -151,6 +151,24 @@ TEST_F(LayoutTest, APanelGrowsWithTheTextInItsColumn) {
   EXPECT_EQ(label.Size().x, 260);
 }
 
+TEST_F(LayoutTest, ATextBreaksIntoLinesBeforeItsLettersShrink) {
+  const std::string words = "a text that is too long for a single line of this label";
+  Label& label = AddWidget<Label>(canvas, "Text", Place::At({0, 0}, {0, 0}, {300, 200}), words);
+  label.SetShrinks(true);
+  EXPECT_GT(label.LineCount(), 1);
+  EXPECT_EQ(label.LetterScale(), 1);
+  label.SetSize({300, 20});
+  EXPECT_EQ(label.LineCount(), 1);
+  const float inOneLine = label.LetterScale();
+  EXPECT_LT(inOneLine, 0.6f);
+  label.SetSize({300, 60});
+  EXPECT_EQ(label.LineCount(), 2);
+  EXPECT_GT(label.LetterScale(), inOneLine + 0.1f);
+  label.SetText("Incomprehensibilities");
+  label.SetSize({150, 200});
+  EXPECT_EQ(label.LineCount(), 1) << "words stay whole";
+}
+
 TEST_F(LayoutTest, AButtonWithoutAWidthFollowsItsTextAndMovesItsNeighbours) {
   Widget& row = AddWidget(canvas, "Row", Place::At({0, 0}, {0, 0}, {900, 100}));
   row.SetLayout({.kind = Layout::Kind::Row});

@@ -10,7 +10,7 @@ namespace {
 TEST(RulesTexts, WriteSignsForGainsOnlyAndDecimalsWhereNeeded) {
   EXPECT_EQ(FormatCoins(5), "<b>+$5</b>");
   EXPECT_EQ(FormatCoins(0), "<b>$0</b>");
-  EXPECT_EQ(FormatCoins(-3), "<b>$-3</b>");
+  EXPECT_EQ(FormatCoins(-3), "<b>-$3</b>");
   EXPECT_EQ(FormatCoins(4, false), "<b>$4</b>");
   EXPECT_EQ(FormatPips(2), "<b>+2 pips</b>");
   EXPECT_EQ(FormatMultiplier(1.5f), "<b>+1.5x multi</b>");
