@@ -356,7 +356,7 @@ void HandPlayer::VisitTable(QuickRun& run) {
       for (const auto& face :
            SkipRewards::Instance().GetFacesFor(shark.GetCurrentTable(), shark.GetCurrentDebtInTable()))
         screen += " " + Card(face) + ";";
-      screen += format(" or {} pips.\n", SkipRewards::SkipPips);
+      screen += format(" or {} pips.\n", SkipRewards::GetPipsForSkip());
     }
     const std::optional<int> diePrice = ShopDiceManager::Instance().GetCurrentDiceCost();
     const Command command =

@@ -10,8 +10,6 @@ class ObjectiveWatcher final : public TableObjectiveSystem {
  public:
   explicit ObjectiveWatcher(const TableObjectiveData& watched) : watched(watched) { drawsObjectives = false; }
 
-  int GetPipReward() const override { return 0; }
-
   void Activated() override {
     TableObjectiveSystem::Activated();
     StartObjective(watched);
@@ -22,6 +20,7 @@ class ObjectiveWatcher final : public TableObjectiveSystem {
   }
 
  private:
+  int GetReward() const override { return 0; }
   bool MayExist() override { return true; }
 
   const TableObjectiveData& watched;

@@ -1,7 +1,5 @@
 #include "game/effects/chance_based_effect.h"
-#include "game/faces/amount.h"
 #include "game/run/currency_system.h"
-#include "game/run/run_rule.h"
 
 namespace DiceGame {
 
@@ -11,7 +9,7 @@ class ChancePipEffect final : public ChanceBasedEffect {
   ChancePipEffect() : ChanceBasedEffect("Lucky Pip") {}
 
   int GetAssumedPips(const DiceFaceInstance& instance) const override {
-    return AssumedLuck(instance) != Luck::Open && IsHit(instance) ? Ruled(Amount::Pips, Pips()) : 0;
+    return AssumedLuck(instance) != Luck::Open && IsHit(instance) ? Gain() : 0;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
@@ -19,7 +17,7 @@ class ChancePipEffect final : public ChanceBasedEffect {
     return BuildDescription(FormatChance(Probability(), FormatPips(Pips())));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    if (!IsChanceResolved(instance)) return format("Ready: {}% chance for +{}", chancePercent, Counted(Pips(), "pip"));
+    if (!IsChanceResolved(instance)) return format("Ready: {}% chance for +{}", chancePercent, Counted(Gain(), "pip"));
     if (!IsHit(instance)) return format("❌ Failed - No pips ({}% chance)", chancePercent);
     return format(" Success! Awarded {} ({}% chance)", Counted(Awarded(instance), "pip"), chancePercent);
   }
@@ -43,6 +41,7 @@ class ChancePipEffect final : public ChanceBasedEffect {
   int ChancePercent(const DiceFaceInstance&) const override { return chancePercent; }
   float Probability() const { return static_cast<float>(chancePercent) / 100; }
   int Pips() const { return std::max(pipsToAward, minPips); }
+  int Gain() const { return CurrencySystem::GainOf(Pips()); }
 
   int chancePercent = Bind(&chancePercent, "chancePercent", 30, Engine::Between(0, 100));
   int pipsToAward = Bind(&pipsToAward, "pipsToAward", 2, Engine::AtLeast(1));

@@ -18,6 +18,9 @@ class ChargedPipsEffect final : public ChargerEffect {
   }
   int Pips() const { return (pipsToGrant > 0 ? pipsToGrant : maxCharges) * (multiplyByCharges ? maxCharges : 1); }
   std::string Grant() const override { return Counted(Pips(), "pip"); }
+  std::string GrantNow(const DiceFaceInstance&) const override {
+    return Counted(CurrencySystem::GainOf(Pips()), "pip");
+  }
 
   // 0: as many as charges.
   int pipsToGrant = Bind(&pipsToGrant, "pipsToGrant", 0, Engine::AtLeast(0));

@@ -38,7 +38,7 @@ class ChargedPipsPerFaceEffect final : public ChargerEffect {
     return format("1 pip per {}{} on all dice{}", faces, LinkedFaceName(targetFace), most);
   }
   std::string GrantNow(const DiceFaceInstance& instance) const override {
-    return Counted(PipsFor(CountTargets(instance)), "pip");
+    return Counted(CurrencySystem::GainOf(PipsFor(CountTargets(instance))), "pip");
   }
 
   // By either key.

@@ -10,7 +10,7 @@ class ComebackEffect final : public EffectWithSelfValue {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
-    return IsActive() ? own + finalRoundBonus + RoundsRemaining() * bonusPerRoundRemaining : own;
+    return IsActive() ? Engine::SaturatingAdd(own, finalRoundBonus + RoundsRemaining() * bonusPerRoundRemaining) : own;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }

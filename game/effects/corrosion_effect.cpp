@@ -12,7 +12,8 @@ class CorrosionEffect final : public EffectWithSelfValue {
   // A roll pays for what the one before it has corroded.
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
-    return result.faceInstance ? own + CorrodedCount(*result.faceInstance) * bonusPerCorroded : own;
+    return result.faceInstance ? Engine::SaturatingAdd(own, CorrodedCount(*result.faceInstance) * bonusPerCorroded)
+                               : own;
   }
   void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CorrodedKey, Names()); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {

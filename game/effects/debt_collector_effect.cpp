@@ -10,7 +10,7 @@ class DebtCollectorEffect final : public EffectWithSelfValue {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
-    return LoanSharkSystem::Instance().IsCollectorsDebt() ? own + collectorDebtBonus : own;
+    return LoanSharkSystem::Instance().IsCollectorsDebt() ? Engine::SaturatingAdd(own, collectorDebtBonus) : own;
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }

@@ -10,7 +10,7 @@ class DiamondInTheRoughEffect final : public EffectWithSelfValue {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     const int own = EffectWithSelfValue::CalculatePoints(result, allResults);
-    return RoundsUntilItPays() == 0 ? own + firstRoundBonus : own;
+    return RoundsUntilItPays() == 0 ? Engine::SaturatingAdd(own, firstRoundBonus) : own;
   }
   void OnApplied(DiceFaceInstance& instance, DiceInstanceData&, int) const override { instance.MarkAsProtected(); }
   // Others may have taken the protection away.

@@ -20,11 +20,10 @@ class DiversityPipEffect final : public DiceFaceEffect {
     return BuildDescription(FormatPips(Pips()) + " if all selected faces are different");
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Ready: +{} if all selected faces are different", Counted(Pips(), "pip"));
+    return format("Ready: +{} if all selected faces are different", Gain());
   }
   std::string GetBreakdownText(const DiceRollResult&, RollResults allResults) const override {
-    return AreAllFacesDifferent(allResults) ? format("✓ Diversity! +{}", Counted(Pips(), "pip"))
-                                            : "Need all different faces";
+    return AreAllFacesDifferent(allResults) ? format("✓ Diversity! +{}", Gain()) : "Need all different faces";
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return std::max(1, Engine::Round(static_cast<float>(Pips()) * 2 * 0.3f));
@@ -32,6 +31,7 @@ class DiversityPipEffect final : public DiceFaceEffect {
 
  private:
   int Pips() const { return std::max(pipsToGrant, minPips); }
+  std::string Gain() const { return Counted(CurrencySystem::GainOf(Pips()), "pip"); }
 
   int pipsToGrant = Bind(&pipsToGrant, "pipsToGrant", 1, Engine::AtLeast(1));
   int minPips = Bind(&minPips, "minPips", 1, Engine::AtLeast(1));

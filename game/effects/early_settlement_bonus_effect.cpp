@@ -1,5 +1,6 @@
 #include "game/effects/stacking_effect.h"
 #include "game/faces/amount.h"
+#include "game/run/currency_system.h"
 #include "game/run/run_rule.h"
 
 namespace DiceGame {
@@ -13,7 +14,7 @@ class EarlySettlementBonusEffect final : public StackingEffect {
   }
 
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("⚡ Early settlement: +{}", Counted(Ruled(Amount::EarlyPips, 0), "pip"));
+    return format("⚡ Early settlement: +{}", Counted(CurrencySystem::GainOf(Ruled(Amount::EarlyPips, 0)), "pip"));
   }
 
  private:

@@ -15,6 +15,7 @@ class EtchedPipsPerBreakEffect final : public EtchedEffect {
     instance.SetState(BreaksKey, breaks);
     if (breaks == 0) return;
     const int pips = CurrencySystem::Instance().AwardPips(pipsPerBreak);
+    instance.SetState(AwardedKey, pips);
     Notify(instance, NotificationType::Passive, EffectLogFormatter::FormatPipGain(pips) + " (break)");
   }
   int GetProcessingPriority() const override { return AfterAllBreaks; }
@@ -28,12 +29,13 @@ class EtchedPipsPerBreakEffect final : public EtchedEffect {
     const int breaks = IsChoosing() ? 0 : instance.GetState(BreaksKey, 0);
     if (breaks == 0) return EtchedEffect::GetStateDescription(instance);
     return format("♻️ ACTIVE - {} this turn ({})", Counted(breaks, "break"),
-                  EffectLogFormatter::FormatPipGain(pipsPerBreak));
+                  EffectLogFormatter::FormatPipGain(instance.GetState(AwardedKey, 0)));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 4 * pipsPerBreak; }
 
  private:
   static constexpr std::string_view BreaksKey = "breaksThisTurn";
+  static constexpr std::string_view AwardedKey = "pipsAwardedValue";
 
   int pipsPerBreak = Bind(&pipsPerBreak, "pipsPerBreak", 1, Engine::AtLeast(1));
   // Its own break pays nothing.

@@ -24,7 +24,7 @@ class GreedEffect final : public EffectWithSelfValue {
     int gained = Engine::Round(gainMultiplier * static_cast<float>(drained));
     AddPermanentCoinValueBonus(instance, gained);
 
-    instance.SetState("totalDrained", instance.GetState("totalDrained", 0) + drained);
+    instance.SetState("totalDrained", Engine::SaturatingAdd(instance.GetState("totalDrained", 0), drained));
     instance.SetState("totalVictims", instance.GetState("totalVictims", 0) + 1);
     instance.SetState("lastDrainCount", drained);
     Notify(instance, NotificationType::Passive, EffectLogFormatter::FormatDrain(victim.Title(), gained));

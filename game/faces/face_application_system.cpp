@@ -114,6 +114,12 @@ bool FaceApplicationSystem::ExchangeFaces(DiceInstanceData& first, int firstSide
   return true;
 }
 
+void FaceApplicationSystem::GildFace(DiceFaceInstance& face) {
+  face.SetGold(true);
+  face.ParentDice()->OnSideChanged.Raise(face.SideIndex());
+  OnFaceGilded.Raise(face);
+}
+
 void FaceApplicationSystem::ClearDice(DiceInstanceData& die) {
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) RemoveFace(die, side);
 }

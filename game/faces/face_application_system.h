@@ -23,6 +23,8 @@ class FaceApplicationSystem final : public Engine::Single<FaceApplicationSystem>
   // Two sides trade what lies on them, one of them possibly nothing. Nobody is told: both faces stay what they are, and
   // for their effects nothing was removed or placed.
   bool ExchangeFaces(DiceInstanceData& first, int firstSide, DiceInstanceData& second, int secondSide);
+  // Turns a face that lies on a die to gold.
+  void GildFace(DiceFaceInstance& face);
   // Takes all faces off a die that leaves the run.
   void ClearDice(DiceInstanceData& die);
 
@@ -37,6 +39,7 @@ class FaceApplicationSystem final : public Engine::Single<FaceApplicationSystem>
   // Raised for every face, with or without an effect: face, die, side.
   Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFaceApplied;
   Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFaceRemoved;
+  Engine::Event<const DiceFaceInstance&> OnFaceGilded;
 
  private:
   void Put(FaceInstancePtr instance, DiceInstanceData& die, int sideIndex);

@@ -78,6 +78,11 @@ std::string TableObjectiveSystem::GetProgressText() const {
   return fmt::format("{}x / {}x", factor(progress), factor(GetTargetValue()));
 }
 
+int TableObjectiveSystem::GetPipReward() const {
+  if (isCompleted) return paidPips;
+  return objective ? CurrencySystem::GainOf(GetReward()) : 0;
+}
+
 bool TableObjectiveSystem::IsObjectiveMissed() const {
   if (!objective || isCompleted) return false;
   const TableObjectiveType type = objective->objectiveType;
@@ -164,9 +169,9 @@ void TableObjectiveSystem::SetProgress(int newProgress) {
 
 void TableObjectiveSystem::Complete() {
   isCompleted = true;
-  const int pips = CurrencySystem::Instance().AwardPips(GetPipReward());
-  Engine::Log::Info("[TableObjectiveSystem] Objective completed! Awarded {} pips for: {}", pips, GetDescription());
-  OnObjectiveCompleted.Raise(pips);
+  paidPips = CurrencySystem::Instance().AwardPips(GetReward());
+  Engine::Log::Info("[TableObjectiveSystem] Objective completed! Awarded {} pips for: {}", paidPips, GetDescription());
+  OnObjectiveCompleted.Raise(paidPips);
 }
 
 }  // namespace DiceGame

@@ -45,9 +45,8 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   int GetTargetValue() const { return objective ? objective->GetTarget(table) : 0; }
   // "3 / 10", "Missed"
   std::string GetProgressText() const;
-  virtual int GetPipReward() const {
-    return objective ? ObjectivePool::Instance().GetReward(objective->difficulty) : 0;
-  }
+  // What meeting it will bring, or has brought.
+  int GetPipReward() const;
   bool IsObjectiveCompleted() const { return isCompleted; }
   // Whether the debts that are left, with the current one, no longer suffice: one was skipped or spoilt.
   bool IsObjectiveMissed() const;
@@ -58,6 +57,10 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   Engine::Event<int> OnObjectiveCompleted;
 
   void Activated() override;
+
+ protected:
+  // Pips, before any rule bends them.
+  virtual int GetReward() const { return ObjectivePool::Instance().GetReward(objective->difficulty); }
 
  private:
   void HandleTable(int newTable, int debt);
@@ -75,6 +78,7 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   int table = 0;
   int progress = 0;
   bool isCompleted = false;
+  int paidPips = 0;
   // The kind that RollSameFaceType counts: the first one that landed.
   const DiceFaceData* trackedFace = nullptr;
   int purchasesOfTable = 0;

@@ -8,11 +8,6 @@ float DiceProfileStats::GetWinRate() const {
   return gamesPlayed == 0 ? 0 : static_cast<float>(gamesWon) / static_cast<float>(gamesPlayed) * 100;
 }
 
-void DiceProfileStats::EndRun(Count table, Count score) {
-  bestTableReached = std::max(bestTableReached, table);
-  bestScore = std::max(bestScore, score);
-}
-
 void DiceProfileStats::Validate(std::string_view profileID) {
   if (gamesPlayed < gamesWon) {
     Engine::Log::Warning("[DiceStatsTracker] Fixing gamesPlayed for {}: {} -> {}", profileID, gamesPlayed, gamesWon);

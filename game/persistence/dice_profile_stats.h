@@ -21,7 +21,6 @@ struct DiceProfileStats : Engine::SavedRecord {
 
   // Per cent.
   float GetWinRate() const;
-  void EndRun(Count table, Count score);
   // Mends what can't be true.
   void Validate(std::string_view profileID);
 };

@@ -62,35 +62,37 @@ void SoundManager::SwitchTo(Clip next) {
 void SoundManager::CrossfadeToMusic(Clip clip) {
   if (!clip) return;
   crossfade.Stop();
-  crossfade = StartRoutine(this, Crossfade(clip));
+  const int other = 1 - currentMusicVoice;
+  // A piece that still fades out comes back from where it is.
+  if (musicVoices[other].IsPlaying() && musicVoices[other].GetClip() == clip)
+    currentMusicVoice = other;
+  else if (musicVoices[currentMusicVoice].GetClip() != clip)
+    crossfade = StartRoutine(this, BeginAtBarLine(clip));
 }
 
-Routine SoundManager::Crossfade(Clip clip) {
-  // Where a fade was under way, the louder piece carries on.
-  if (musicShares[1 - currentMusicVoice] > musicShares[currentMusicVoice]) currentMusicVoice = 1 - currentMusicVoice;
-  const int before = currentMusicVoice, after = 1 - before;
-  musicVoices[after].Stop();
-  const float intoBar = std::fmod(musicVoices[before].Position(), SecondsPerBar);
+Routine SoundManager::BeginAtBarLine(Clip clip) {
+  const Voice& before = musicVoices[currentMusicVoice];
+  const int next = 1 - currentMusicVoice;
+  // Its voice may still be busy with the piece before the last.
+  co_await Until([this, next] { return !musicVoices[next].IsPlaying(); });
+  const float intoBar = std::fmod(before.Position(), SecondsPerBar);
   if (intoBar > 0) co_await RealSeconds(SecondsPerBar - intoBar);
-
-  const float start = musicShares[before];
-  musicShares[after] = 0;
-  musicVoices[after].Play(clip, 0);
+  musicVoices[next].Play(clip, 0);
   // The table's two pieces share their harmonies: the new one joins in where the old one is.
-  if (clip != menuMusic && musicVoices[before].GetClip() != menuMusic)
-    musicVoices[after].SetPosition(musicVoices[before].Position());
-  for (float elapsed = 0; elapsed < musicCrossfadeDuration;) {
-    // Paused music fades on when it is heard again.
-    if (IsMusicPlaying()) elapsed += World::Current().GameClock().delta;
-    const float progress = std::min(elapsed / musicCrossfadeDuration, 1.0f);
-    musicShares[before] = start * (1 - progress);
-    musicShares[after] = progress;
-    AdjustVolumes();
-    co_await NextFrame();
+  if (clip != menuMusic && before.GetClip() != menuMusic) musicVoices[next].SetPosition(before.Position());
+  currentMusicVoice = next;
+}
+
+// In real time: a paused game mustn't hold up two pieces at once.
+void SoundManager::FadeMusic(float seconds) {
+  // Paused music fades on when it is heard again.
+  if (!IsMusicPlaying()) return;
+  const float step = seconds / musicCrossfadeDuration;
+  for (int i = 0; i < static_cast<int>(musicVoices.size()); ++i) {
+    const bool isCurrent = i == currentMusicVoice;
+    musicShares[i] = isCurrent ? std::min(musicShares[i] + step, 1.0f) : std::max(musicShares[i] - step, 0.0f);
+    if (!isCurrent && musicShares[i] == 0) musicVoices[i].Stop();
   }
-  musicVoices[before].Stop();
-  musicShares[before] = 0;
-  currentMusicVoice = after;
 }
 
 }  // namespace DiceGame

@@ -109,11 +109,12 @@ void SoundManager::SetVolume(float& setting, float volume) {
 }
 
 void SoundManager::Frame() {
-  if (musicPresence == wantedMusicPresence) return;
   const float seconds = World::Current().RealClock().delta;
+  const auto before = std::pair(musicShares, musicPresence);
+  FadeMusic(seconds);
   musicPresence = std::clamp(wantedMusicPresence, musicPresence - seconds / musicRetreatDuration,
                              musicPresence + seconds / musicReturnDuration);
-  AdjustVolumes();
+  if (before != std::pair(musicShares, musicPresence)) AdjustVolumes();
 }
 
 void SoundManager::AdjustVolumes() {

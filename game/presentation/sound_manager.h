@@ -186,7 +186,8 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
 
   void SwitchTo(Clip piece);
   Engine::Routine StartMusic();
-  Engine::Routine Crossfade(Clip clip);
+  Engine::Routine BeginAtBarLine(Clip clip);
+  void FadeMusic(float seconds);
 
   EffectVoices voices;
   // What each of them plays at, before the player's volumes.
@@ -195,7 +196,7 @@ class SoundManager : public Engine::Single<SoundManager>, public SoundClips {
   Engine::Voice revealVoice;
   // Two, so that one piece can fade into the other.
   std::array<Engine::Voice, 2> musicVoices;
-  // How much of the music's volume each of them has; a fade moves it from one to the other.
+  // How much of the music's volume each of them has; it moves to the current one.
   std::array<float, 2> musicShares{};
   float musicPresence = 1, wantedMusicPresence = 1;
   int currentMusicVoice = 0;

@@ -12,6 +12,7 @@ enum class Amount;
 
 // What has happened since the running debt began.
 struct DebtSoFar {
+  // Those that placed faces paid for don't count.
   int rerolls = 0;
   bool hadShop = false;
 };

@@ -1,8 +1,10 @@
 #include "game/profiles/die_effect_processor.h"
 
 #include "engine/base/attempt.h"
+#include "game/faces/amount.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/run_terms.h"
 #include "game/services/stats_collector.h"
 #include "game/shop/shop_system.h"
 
@@ -43,7 +45,7 @@ void DieEffectProcessor::HandleDebtStarted() {
 void DieEffectProcessor::HandleStateChanged(GameState state) {
   // From choosing faces, only a reroll goes back to the throw.
   const bool isReroll = state == GameState::Rolling && lastState == GameState::SelectingFace;
-  debt.rerolls += isReroll;
+  if (isReroll && RuledBefore(source, Amount::RerollPrice, RunTerms::Instance().baseRerollCost) > 0) ++debt.rerolls;
   lastState = state;
 }
 

@@ -11,9 +11,16 @@ using namespace Engine;
 
 namespace DiceGame {
 
+namespace {
+int EarnedByRound() { return Ruled(Amount::RoundPips, RunTerms::Instance().pipsPerRound); }
+}  // namespace
+
+int CurrencySystem::GainOf(int amount) { return amount > 0 ? Ruled(Amount::Pips, amount) : 0; }
+int CurrencySystem::GetRoundPips() { return GainOf(EarnedByRound()); }
+
 int CurrencySystem::AwardPips(int amount) {
-  if (amount > 0) amount = Ruled(Amount::Pips, amount);
-  if (amount <= 0) return 0;
+  amount = GainOf(amount);
+  if (amount == 0) return 0;
   currentPips = SaturatingAdd(currentPips, amount);
   if (enableBatching) {
     batchedPipGains = SaturatingAdd(batchedPipGains, amount);
@@ -26,8 +33,7 @@ int CurrencySystem::AwardPips(int amount) {
 }
 
 void CurrencySystem::AwardRoundCompletionPips(float bonusMultiplier) {
-  int pips = Ruled(Amount::RoundPips, RunTerms::Instance().pipsPerRound);
-  AwardPips(Round(static_cast<float>(pips) * bonusMultiplier));
+  AwardPips(Round(static_cast<float>(EarnedByRound()) * bonusMultiplier));
 }
 
 bool CurrencySystem::SpendPips(int amount) {
@@ -81,13 +87,13 @@ Routine CurrencySystem::FlushAtEndOfFrame() {
   FlushBatchedPipGains();
 }
 
-// Pips that a handler awards meanwhile are in the wallet, but not reported as earned.
 void CurrencySystem::FlushBatchedPipGains() {
-  if (batchedPipGains > 0) {
-    OnPipsEarned.Raise(batchedPipGains);
-    Log::Info("[CurrencySystem] Batched pip gain: +{} pips (from multiple sources)", batchedPipGains);
+  // Whoever hears of it may award more, as a goal does that it meets.
+  while (batchedPipGains > 0) {
+    const int gain = std::exchange(batchedPipGains, 0);
+    Log::Info("[CurrencySystem] Batched pip gain: +{} pips (from multiple sources)", gain);
+    OnPipsEarned.Raise(gain);
   }
-  batchedPipGains = 0;
   isBatchingActive = false;
 }
 

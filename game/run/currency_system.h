@@ -15,7 +15,11 @@ class CurrencySystem : public Engine::Single<CurrencySystem> {
   int GetCurrentPips() const { return currentPips; }
   bool CanAfford(int amount) const { return currentPips >= amount; }
 
-  // Answers how many have come: a rule may change any gain.
+  // How many really come where so many are earned: a rule may change any gain. Whoever promises pips asks here.
+  static int GainOf(int amount);
+  static int GetRoundPips();
+
+  // Answers how many have come.
   int AwardPips(int amount);
   void AwardRoundCompletionPips(float bonusMultiplier);
   // False, and nothing taken, when there are too few. 0 pips always succeed.

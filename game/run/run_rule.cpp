@@ -25,6 +25,12 @@ int Ruled(Amount amount, int value) {
   return std::max(0, value);
 }
 
+int RuledBefore(RuleSource source, Amount amount, int value) {
+  for (const auto& rule : RulesInForce())
+    if (rule->source < source) value = rule->Change(amount, value);
+  return std::max(0, value);
+}
+
 bool MayUse(const DiceFaceInstance& face) {
   return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->Allows(face); });
 }

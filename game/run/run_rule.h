@@ -31,6 +31,8 @@ struct RunRule : Engine::Component {
 // Whoever needs a figure or a permission asks here, each time anew. Every rule in force answers, in the order of its
 // source and then of its coming.
 int Ruled(Amount amount, int value);
+// As it stands before this source has its say.
+int RuledBefore(RuleSource source, Amount amount, int value);
 bool MayUse(const DiceFaceInstance& face);
 bool IsFaceHidden(const DiceFaceInstance& face);
 bool MayPlace(const DiceInstanceData& die, int side);

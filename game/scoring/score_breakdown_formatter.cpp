@@ -25,7 +25,7 @@ std::string TimesText(int count) { return count > 1 ? fmt::format(" <color=#CCCC
 
 int TotalBonuses(const ScoreBreakdownData& data) {
   int total = 0;
-  for (const BonusContribution& bonus : data.bonuses) total += bonus.totalBonus;
+  for (const BonusContribution& bonus : data.bonuses) total = SaturatingAdd(total, bonus.totalBonus);
   return total;
 }
 

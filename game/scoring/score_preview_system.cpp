@@ -48,15 +48,18 @@ ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
   preview.results = std::move(results);
   preview.passives = CollectPassiveEffects(FaceApplicationSystem::Instance().GetAllDice(), preview.results);
   preview.leastScore = preview.mostScore = ScoreWith(Luck::Bad, preview.results, preview.passives);
+  float mostMultiplied = 0;
   if (std::ranges::any_of(preview.results, &DiceRollResult::hasUnresolvedChance)) {
     std::vector<DiceRollResult> best = preview.results;
     preview.mostScore = ScoreWith(Luck::Good, best, preview.passives);
+    mostMultiplied = SumOf(best, preview.passives).multiplierSum;
     for (size_t i = 0; i < best.size(); ++i)
       preview.results[i].pointsAtStake = best[i].points - preview.results[i].points;
   }
   preview.leastPoints = SumOf(preview.results, preview.passives).basePoints;
   std::ranges::for_each(preview.results, LeaveOpen);
   preview.totals = SumOf(preview.results, preview.passives);
+  preview.mayMultiplyMore = mostMultiplied > preview.totals.multiplierSum;
   preview.finalScore = EarnedBy(preview.totals);
   std::ranges::for_each(preview.results, PredictUses);
   return preview;

@@ -15,6 +15,8 @@ struct ScorePreview {
   int leastScore = 0, mostScore = 0;
   // Before they are multiplied, also with bad luck.
   int leastPoints = 0;
+  // Chance may add to the totals' multiplier.
+  bool mayMultiplyMore = false;
   std::vector<DiceRollResult> results;
   std::vector<ActivePassiveEffect> passives;
 };

@@ -95,10 +95,7 @@ void DebtRecorder::CountTable() {
     RaiseTo(stats.highestTableReached, table);
     stats.run.table.diceCount = stats.run.debt.diceCount;
     Prolong(stats.currentTableStreak, stats.bestTableStreak);
-    stats.UpdateProfile(profile, [table](DiceProfileStats& own) {
-      ++own.totalTablesCompleted;
-      RaiseTo(own.bestTableReached, table);
-    });
+    stats.UpdateProfile(profile, [](DiceProfileStats& own) { ++own.totalTablesCompleted; });
   });
   Achievements().CheckAchievements(CompleteTable, Now().highestTableReached);
   const TableTally& tally = Now().run.table;
@@ -110,13 +107,11 @@ void DebtRecorder::CountTable() {
 }
 
 void DebtRecorder::CountWin() {
-  const Count table = LoanSharkSystem::Instance().GetCurrentTable();
   const Count coins = ScoreSystem::Instance().GetTotalMoneyEarnedThisRun();
-  Update([=, profile = Profile()](Stats& stats) {
-    stats.UpdateProfile(profile, [=](DiceProfileStats& own) {
+  Update([coins, profile = Profile()](Stats& stats) {
+    stats.UpdateProfile(profile, [coins](DiceProfileStats& own) {
       ++own.gamesWon;
       own.totalScore += coins;
-      own.EndRun(table, coins);
     });
   });
   StatsCollector::Instance().OnGameSessionEnd();
@@ -124,17 +119,11 @@ void DebtRecorder::CountWin() {
 
 void DebtRecorder::CountLoss() {
   const LoanSharkSystem& shark = LoanSharkSystem::Instance();
-  // What he couldn't pay with.
-  const Count coins = ScoreSystem::Instance().GetCurrentScore();
-  Update([=, table = shark.GetCurrentTable(), round = shark.GetCurrentRound(), isWon = shark.IsEndlessMode(),
-          profile = Profile()](Stats& stats) {
+  Update([round = shark.GetCurrentRound(), isWon = shark.IsEndlessMode(), profile = Profile()](Stats& stats) {
     stats.currentDebtStreak = stats.currentTableStreak = 0;
     ++stats.totalGameOvers;
     stats.gameOversRound1 += round == 1;
-    stats.UpdateProfile(profile, [=](DiceProfileStats& own) {
-      own.gamesLost += !isWon;
-      own.EndRun(table, coins);
-    });
+    stats.UpdateProfile(profile, [isWon](DiceProfileStats& own) { own.gamesLost += !isWon; });
   });
   StatsCollector::Instance().OnGameSessionEnd();
 }

@@ -29,15 +29,10 @@ void ShopRecorder::Created() {
   shop.OnShopOpened.Subscribe(this, &ShopRecorder::CountVisit);
   shop.OnFaceOffered.Subscribe(this, [](const FaceInstancePtr& face) { CountOffer(*face); });
   shop.OnShopClosed.Subscribe(this, &ShopRecorder::CountEnd);
-  shop.OnFacePurchased.Subscribe(this, [](const FaceInstancePtr& face) { CountPurchase(face->FaceData()); });
   shop.OnPurchaseRefunded.Subscribe(this, [](const FaceInstancePtr& face, int) { CountRefund(face->FaceData()); });
   ShopTerms::Instance().OnShopRespun.Subscribe(this, &ShopRecorder::CountRespin);
-  // Only the back room's illegal faces count for the collection.
-  auto& placing = FacePlacementSystem::Instance();
-  placing.OnFacePlaced.Subscribe(this, [&placing](const FaceInstancePtr& face, DiceInstanceData&, int) {
-    if (placing.GetSourceContext() == FacePlacementSystem::SourceContext::BackRoom && face->FaceData().isIllegal)
-      SaveSystem::Instance().MarkIllegalFaceAsDiscovered(face->FaceData().GetFaceID());
-  });
+  FacePlacementSystem::Instance().OnFacePlaced.Subscribe(
+      this, [](const FaceInstancePtr& face, DiceInstanceData&, int) { CountPlacing(face->FaceData()); });
 }
 
 void ShopRecorder::CountVisit() {
@@ -59,6 +54,16 @@ void ShopRecorder::CountEnd() {
     stats.totalPipsUnspent += pips;
     RaiseTo(stats.maxPipsUnspent, pips);
   });
+}
+
+void ShopRecorder::CountPlacing(const DiceFaceData& face) {
+  using Source = FacePlacementSystem::SourceContext;
+  const Source source = FacePlacementSystem::Instance().GetSourceContext();
+  // Until it lies on a die, the player can give it back.
+  if (source == Source::Shop) CountPurchase(face);
+  // Only the back room's illegal faces count for the collection.
+  if (source == Source::BackRoom && face.isIllegal)
+    SaveSystem::Instance().MarkIllegalFaceAsDiscovered(face.GetFaceID());
 }
 
 void ShopRecorder::CountPurchase(const DiceFaceData& face) {

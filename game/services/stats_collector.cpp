@@ -23,6 +23,8 @@ bool IsEtched(const DiceFaceInstance& face) {
   return face.Effect() && face.Effect()->GetCategory() == EffectCategory::Passive;
 }
 
+Count MoneyOfThisRun() { return ScoreSystem::Instance().GetTotalMoneyEarnedThisRun(); }
+
 // Whether the effect has added anything to what the face is worth by itself.
 bool HasPaid(const DiceFaceEffect& effect, const DiceRollResult& result, RollResults allResults) {
   return effect.CalculatePoints(result, allResults) >
@@ -43,6 +45,8 @@ void StatsCollector::Created() {
 
 void StatsCollector::Started() {
   SaveSystem::Instance().sessionFaceUsage.clear();
+  bestBefore = Now().highestMoneyEarnedAllTime;
+  seasonsBestBefore = Now().highestMoneyEarnedThisSeason;
   Update([profile = diceProfileID](Stats& stats) {
     stats.run.session = {};
     ++stats.totalGameSessions;
@@ -52,9 +56,10 @@ void StatsCollector::Started() {
 
 void StatsCollector::FollowScore() {
   ScoreSystem& score = ScoreSystem::Instance();
-  score.OnScoreChanged.Subscribe(this, [](int coins) {
+  score.OnScoreChanged.Subscribe(this, [this](int coins) {
     Achievements().CheckAchievements(ReachScore, coins);
     Update([coins](Stats& stats) { stats.run.score = coins; });
+    CountBests();
   });
   score.OnRollScoreCalculated.Subscribe(this, [this](int coins) {
     Achievements().CheckAchievements(HighestRollScore, coins);
@@ -62,6 +67,19 @@ void StatsCollector::FollowScore() {
       RaiseTo(stats.highestRollScoreEver, coins);
       stats.totalScoreAllTime += coins;
       stats.UpdateProfile(profile, [coins](DiceProfileStats& own) { RaiseTo(own.bestRollScore, coins); });
+    });
+  });
+}
+
+// With every roll: a run that is left has no end of its own.
+void StatsCollector::CountBests() {
+  const Count table = LoanSharkSystem::Instance().GetCurrentTable();
+  Update([table, money = MoneyOfThisRun(), profile = diceProfileID](Stats& stats) {
+    RaiseTo(stats.highestMoneyEarnedAllTime, money);
+    RaiseTo(stats.highestMoneyEarnedThisSeason, money);
+    stats.UpdateProfile(profile, [=](DiceProfileStats& own) {
+      RaiseTo(own.bestScore, money);
+      RaiseTo(own.bestTableReached, table);
     });
   });
 }
@@ -92,7 +110,9 @@ void StatsCollector::FollowFaces() {
       this, [this](const FaceInstancePtr&, const DiceRollResult& result, RollResults allResults) {
         HandleFaceLanded(result, allResults);
       });
-  FaceApplicationSystem::Instance().OnFaceApplied.Subscribe(
+  auto& faces = FaceApplicationSystem::Instance();
+  faces.OnFaceGilded.Subscribe(&SaveSystem::Instance(), &SaveSystem::MarkAsSeen);
+  faces.OnFaceApplied.Subscribe(
       this, [this](const FaceInstancePtr& face, DiceInstanceData& die, int) { HandleFaceApplied(*face, die); });
   FaceEvolutionSystem::Instance().OnFaceBroke.Subscribe(this, [](DiceInstanceData&, int, const DiceFaceData&) {
     Update([](Stats& stats) { ++stats.totalShatterDestructions; });
@@ -186,20 +206,16 @@ void StatsCollector::HandleFaceApplied(const DiceFaceInstance& face, const DiceI
   });
 }
 
-void StatsCollector::OnGameSessionEnd() {
-  const Count coins = ScoreSystem::Instance().GetTotalMoneyEarnedThisRun();
-  const Count best = Now().highestMoneyEarnedAllTime, seasonsBest = Now().highestMoneyEarnedThisSeason;
-  isNewHighScore = coins > best || coins > seasonsBest;
-  if (coins > best)
-    Engine::Log::Info("[StatsCollector] 🏆 NEW ALL-TIME RECORD! ${} (previous: ${})", Engine::WithThousands(coins),
-                      Engine::WithThousands(best));
-  if (coins > seasonsBest)
+bool StatsCollector::IsNewHighScore() const { return MoneyOfThisRun() > std::min(bestBefore, seasonsBestBefore); }
+
+void StatsCollector::OnGameSessionEnd() const {
+  const std::string money = Engine::WithThousands(MoneyOfThisRun());
+  if (MoneyOfThisRun() > bestBefore)
+    Engine::Log::Info("[StatsCollector] 🏆 NEW ALL-TIME RECORD! ${} (previous: ${})", money,
+                      Engine::WithThousands(bestBefore));
+  if (MoneyOfThisRun() > seasonsBestBefore)
     Engine::Log::Info("[StatsCollector] 🎯 NEW SEASON {} RECORD! ${} (previous: ${})", Now().currentLeaderboardVersion,
-                      Engine::WithThousands(coins), Engine::WithThousands(seasonsBest));
-  Update([coins](Stats& stats) {
-    RaiseTo(stats.highestMoneyEarnedAllTime, coins);
-    RaiseTo(stats.highestMoneyEarnedThisSeason, coins);
-  });
+                      money, Engine::WithThousands(seasonsBestBefore));
 }
 
 }  // namespace DiceGame

@@ -18,17 +18,17 @@ class StatsCollector final : public Engine::Single<StatsCollector> {
     return DiceGame::GetMostUsedFaces(SaveSystem::Instance().sessionFaceUsage, count);
   }
 
-  // The run was lost or won; one that was won may go on, and end once more. One that the player just leaves sets no
-  // record.
-  void OnGameSessionEnd();
-  // Whether the run has then beaten the best one before it, ever or in this season.
-  bool IsNewHighScore() const { return isNewHighScore; }
+  // The run was lost or won; one that was won may go on, and end once more.
+  void OnGameSessionEnd() const;
+  // Whether the run has beaten the best one before it, ever or in this season.
+  bool IsNewHighScore() const;
 
   void Created() override;
   void Started() override;
 
  private:
   void FollowScore();
+  void CountBests();
   void FollowPips();
   void FollowFaces();
   void HandleRoundChanged(int round);
@@ -40,7 +40,8 @@ class StatsCollector final : public Engine::Single<StatsCollector> {
 
   // Set while the faces of a scored roll have their turn.
   std::optional<int> pipsBeforeFaces;
-  bool isNewHighScore = false;
+  // Before this run.
+  Count bestBefore = 0, seasonsBestBefore = 0;
 };
 
 }  // namespace DiceGame

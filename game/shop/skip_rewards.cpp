@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/faces/dice_face_database.h"
-#include "game/run/currency_system.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_offers.h"
 
@@ -15,6 +14,8 @@ using enum FaceRarity;
 using Source = FacePlacementSystem::SourceContext;
 
 constexpr int FaceCount = 2;
+constexpr int SkipPips = 3;
+constexpr int CursePips = 10;
 const std::map<FaceRarity, float> SkipWeights{{Rare, 5}, {Epic, 1.5f}, {Legendary, 0.15f}};
 const std::map<FaceRarity, float> CurseWeights{{Legendary, 1}, {Mythic, 1}};
 
@@ -36,6 +37,8 @@ const SkipRewards::Faces& SkipRewards::GetFacesFor(int table, int debt) {
   if (known.empty()) known = Draw(SkipWeights);
   return known;
 }
+
+int SkipRewards::GetPipsForSkip() { return CurrencySystem::GainOf(SkipPips); }
 
 SkipRewards::Faces SkipRewards::DrawFacesForCurse() { return nextFaces.empty() ? Draw(CurseWeights) : nextFaces; }
 

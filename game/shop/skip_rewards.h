@@ -6,6 +6,7 @@
 #include "engine/objects/event.h"
 #include "engine/objects/single.h"
 #include "game/faces/dice_face_instance.h"
+#include "game/run/currency_system.h"
 
 namespace DiceGame {
 
@@ -14,12 +15,10 @@ namespace DiceGame {
 class SkipRewards final : public Engine::Single<SkipRewards> {
  public:
   using Faces = std::vector<FaceInstancePtr>;
-  // What may be taken in place of a face.
-  static constexpr int SkipPips = 3;
-  static constexpr int CursePips = 10;
-
   // What skipping this debt would offer; drawn when first asked.
   const Faces& GetFacesFor(int table, int debt);
+  // The pips that could be taken instead.
+  static int GetPipsForSkip();
   // Legendary and mythic ones, to be offered with a curse.
   Faces DrawFacesForCurse();
   // Just these are drawn next, whatever for.
@@ -30,7 +29,8 @@ class SkipRewards final : public Engine::Single<SkipRewards> {
   // Until the player has claimed something.
   bool IsWaiting() const { return isWaiting; }
   const Faces& GetFaces() const { return faces; }
-  int GetPips() const { return pips; }
+  // What may be taken in place of a face.
+  int GetPips() const { return CurrencySystem::GainOf(pips); }
 
   // Sends the face to the dice. Until it lies there, and for a moment after, the player can come back for another
   // choice. False when it can't be had now.

@@ -50,6 +50,40 @@ class Recording {
   bool hasMusic = false;
 };
 
+// The loudest 50 ms of a sound, without what small speakers can't play: all below 300 Hz.
+float OnSmallSpeaker(void (SoundManager::*sound)()) {
+  SoundManager& sounds = SoundManager::Instance();
+  const Engine::Voice& voice = sounds.Voices()[sounds.NextVoice()];
+  (sounds.*sound)();
+  constexpr size_t Window = Engine::SampleRate / 20;
+  const float keeps = 1 / (1 + 2 * Engine::Pi * 300 / Engine::SampleRate);
+  float last = 0, high = 0, sum = 0, loudest = 0;
+  std::vector<float> powers;
+  const Engine::Clip::Samples samples = voice.GetClip()->MakeTakes()[0];
+  for (size_t i = 0; i < samples.size(); i += 2) {
+    const float sample = voice.Volume() / 32768 * samples[i];
+    high = keeps * (high + sample - std::exchange(last, sample));
+    powers.push_back(high * high);
+    sum += powers.back();
+    if (powers.size() > Window) sum -= powers[powers.size() - Window - 1];
+    loudest = std::max(loudest, sum);
+  }
+  return 10 * std::log10(loudest / Window);
+}
+
+TEST(Loudness, SmallSpeakersLetTheGamesAnswersBeHeardAndAWonRunMostOfAll) {
+  Engine::World world;
+  auto& sounds = world.Create("Sounds").Add<SoundManager>();
+  sounds.usePitchVariation = false;
+  // With the volume that a new player finds, the table's music lies at -33 dB there.
+  constexpr float HeardOverMusic = -26;
+  for (const auto answer : {&SoundManager::PlayGameplaySubmitSound, &SoundManager::PlayAllDiceSettledSound,
+                            &SoundManager::PlayDiceSettledSound, &SoundManager::PlayCantAffordSound,
+                            &SoundManager::PlayDialogCloseSound, &SoundManager::PlayNewTableSound})
+    EXPECT_GT(OnSmallSpeaker(answer), HeardOverMusic) << sounds.Voices()[sounds.NextVoice() - 1].GetClip()->Name();
+  EXPECT_GT(OnSmallSpeaker(&SoundManager::PlayTableCompletedSound), OnSmallSpeaker(&SoundManager::PlayGameOverSound));
+}
+
 TEST(Loudness, SixDiceAJackpotAndFiveBrokenFacesStayBelowFullScale) {
   Player player;
   player.Play(Json::parse(R"({

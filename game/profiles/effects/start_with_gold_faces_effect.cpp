@@ -24,18 +24,18 @@ std::string StartWithGoldFacesEffect::GenerateDescription() const {
 void StartWithGoldFacesEffect::GildFaces() const {
   std::vector<FaceInstancePtr> candidates = FaceApplicationSystem::Instance().GetAllFaces();
   std::erase_if(candidates, std::not_fn(CanBeGold));
-  if (candidates.empty()) {
-    FaceList faces = DiceFaceDatabase::Instance().GetFacesByRarity(goldFaceRarity);
-    std::erase_if(faces, [](const DiceFaceData* face) { return !face->canBeGold; });
-    return PutOnRandomSides(faces, numberOfGoldFaces, true);
-  }
   Engine::RulesRandom().Shuffle(candidates);
   if (prioritizeHighValueFaces) std::ranges::stable_sort(candidates, std::greater(), ValueOf);
   candidates.resize(std::min(candidates.size(), static_cast<size_t>(numberOfGoldFaces)));
-  for (const FaceInstancePtr& face : candidates) {
-    face->SetGold(true);
-    face->ParentDice()->OnSideChanged.Raise(face->SideIndex());
-  }
+  for (const FaceInstancePtr& face : candidates) FaceApplicationSystem::Instance().GildFace(*face);
+  AddGoldFaces(numberOfGoldFaces - static_cast<int>(candidates.size()));
+}
+
+void StartWithGoldFacesEffect::AddGoldFaces(int count) const {
+  if (count == 0) return;
+  FaceList faces = DiceFaceDatabase::Instance().GetFacesByRarity(goldFaceRarity);
+  std::erase_if(faces, [](const DiceFaceData* face) { return !face->canBeGold; });
+  PutOnRandomSides(faces, count, true);
 }
 
 }  // namespace DiceGame

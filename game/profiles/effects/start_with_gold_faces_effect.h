@@ -4,7 +4,7 @@
 
 namespace DiceGame {
 
-// Some of the faces that a run begins with are gold. Where none can be, new ones come that are.
+// Some of the faces that a run begins with are gold. Where too few can be, new ones come that are.
 class StartWithGoldFacesEffect final : public DieEffect {
  public:
   int numberOfGoldFaces = Bind(&numberOfGoldFaces, "numberOfGoldFaces", 1, Engine::Between(1, 6));
@@ -17,6 +17,9 @@ class StartWithGoldFacesEffect final : public DieEffect {
 
   std::string GenerateDescription() const override;
   void GildFaces() const override;
+
+ private:
+  void AddGoldFaces(int count) const;
 };
 
 }  // namespace DiceGame

@@ -54,12 +54,12 @@ void LeaderboardManager::SubmitHighScore() {
   PlayFabClient::Instance().Ask(this, "UpdatePlayerStatistics", {{"Statistics", Json::array({statistic})}}, take,
                                 [this](const std::string& message) {
                                   isSubmitting = false;
-                                  RefuseScore("Failed to submit score: " + message);
+                                  RefuseScore(message);
                                 });
 }
 
 void LeaderboardManager::RefuseScore(const std::string& text) {
-  Warning("[LeaderboardManager] {}", text);
+  Warning("[LeaderboardManager] Failed to submit score: {}", text);
   OnScoreSubmitError.Raise(text);
 }
 

@@ -1,5 +1,7 @@
 #include "game/services/online/service_answer.h"
 
+#include <glib.h>
+
 #include "engine/text/plain.h"
 
 namespace DiceGame::Answer {
@@ -11,11 +13,20 @@ constexpr size_t LongestText = 120;
 // Letters. So many in a row are no chance.
 constexpr size_t Telltale = 8;
 
-std::string InSmallLetters(std::string text) {
-  for (char& letter : text)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  return text;
-}
+// The letters and digits of a text. They can be read whatever stands between them, seen or unseen.
+struct Legible {
+  explicit Legible(const std::string& text) {
+    for (size_t place = 0; place < text.size(); ++place) {
+      if (!g_ascii_isalnum(text[place])) continue;
+      letters += g_ascii_tolower(text[place]);
+      places.push_back(place);
+    }
+  }
+
+  // Small ones, and where each stands in the text.
+  std::string letters;
+  std::vector<size_t> places;
+};
 
 }  // namespace
 
@@ -38,10 +49,11 @@ int NumberIn(const Json& answer, const char* key, int otherwise) {
 }
 
 std::string Without(const std::string& secret, const std::string& text) {
-  const std::string hidden = InSmallLetters(secret), read = InSmallLetters(text);
+  const Legible hidden(secret), read(text);
   std::string told = text;
-  for (size_t start = 0; start + Telltale <= read.size(); ++start)
-    if (hidden.find(read.data() + start, 0, Telltale) != hidden.npos) told.replace(start, Telltale, Telltale, '*');
+  for (size_t start = 0; start + Telltale <= read.letters.size(); ++start)
+    if (hidden.letters.find(read.letters.data() + start, 0, Telltale) != hidden.letters.npos)
+      for (size_t letter = start; letter < start + Telltale; ++letter) told[read.places[letter]] = '*';
   return told;
 }
 

@@ -14,7 +14,8 @@ std::string TextIn(const Json& answer, const char* key);
 int NumberIn(const Json& answer, const char* key, int otherwise = 0);
 const Json& PartOf(const Json& answer, const char* key);
 
-// Stars take the place of whatever a text has in common with a secret, also where it is cut off or in capitals.
+// Stars take the place of whatever a text has in common with a secret, also where it is cut off, in capitals or in
+// groups.
 std::string Without(const std::string& secret, const std::string& text);
 
 }  // namespace DiceGame::Answer

@@ -17,10 +17,8 @@ void End(std::vector<Trick*>& modifiers) {
 void BossRoundModifierManager::Activated() {
   auto& shark = LoanSharkSystem::Instance();
   shark.OnDebtStarted.SubscribeWhileActive(this, [this](int) { HandleDebtStarted(); });
-  shark.OnTableCompleted.SubscribeWhileActive(this, [this] {
-    // Endless mode begins: the run that was won is over.
-    if (!LoanSharkSystem::Instance().IsCollectorsDebt()) DeactivateModifiers();
-  });
+  // What the player gets before the next table goes wherever he likes.
+  shark.OnPaymentMade.SubscribeWhileActive(this, [this](int) { DeactivateModifiers(); });
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, [this](GameState state) {
     if (state == GameState::GameOver) DeactivateModifiers();
   });

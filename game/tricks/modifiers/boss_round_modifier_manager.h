@@ -6,7 +6,7 @@
 namespace DiceGame {
 
 // Plans at each table's start what will make its last debt harder, lets it loose when that debt begins, and ends it
-// when the next one does.
+// when that is paid.
 class BossRoundModifierManager final : public CollectorPlan {
  public:
   static BossRoundModifierManager& Instance() {

@@ -109,7 +109,7 @@ void CollectionsUI::ApplyFilter(bool isOpening) {
   }
   filteredFaces = GetCollection(selectedCategory);
   const auto known = std::ranges::count(filteredFaces, false, &CollectedFace::isHidden);
-  countText->SetText(fmt::format("{} <color=#B8A98C>/ {}</color>", known, filteredFaces.size()));
+  countText->SetText(fmt::format("{} {}", known, Colored(fmt::format("/ {}", filteredFaces.size()), Look::QuietText)));
   openFace = 0;
   grid->Show(static_cast<int>(filteredFaces.size()), isOpening);
   facePage->GetObject().SetActive(!filteredFaces.empty());

@@ -6,6 +6,7 @@
 #include "game/persistence/save_system.h"
 #include "game/services/achievement_database.h"
 #include "game/services/achievement_manager.h"
+#include "game/ui/figure_text.h"
 
 namespace DiceGame {
 
@@ -60,8 +61,7 @@ void AddStats(const Widget& column, const DiceProfile& profile) {
                    .columns = 2,
                    .cell = {(PageWidth - 2 * Padding - 8) / 2, 38}});
   const auto add = [&panel](std::string_view name, const std::string& value) {
-    const std::string text = fmt::format("<color=#B8A98C>{}:</color> <b>{}</b>", name, value);
-    AddWidget<Label>(panel, "Figure", Place{}, text, TextStyle{.size = 26}).SetShrinks(true);
+    AddWidget<Label>(panel, "Figure", Place{}, FigureText(name, value), TextStyle{.size = 26}).SetShrinks(true);
   };
   const auto addCount = [&add](std::string_view name, Count value) {
     if (value > 0) add(name, WithThousands(value));

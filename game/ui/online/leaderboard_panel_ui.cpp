@@ -16,8 +16,10 @@ namespace {
 // Canvas units.
 constexpr float ListWidth = 980;
 constexpr float OwnWidth = 690;
+constexpr float OwnHeight = 560, FailureHeight = 244;
 
 double Now() { return World::Current().GameClock().now; }
+Count SeasonsBest() { return SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason; }
 
 LeaderboardManager& Board() { return LeaderboardManager::Instance(); }
 const std::string& OwnId() { return PlayFabManager::Instance().PlayFabId(); }
@@ -39,6 +41,7 @@ void LeaderboardPanelUI::Created() {
   Widget& board = AddWidget(content, "Board", Place::Top(192, 832, Margin));
   AddList(board);
   AddOwnPlace(board);
+  AddFailure(board);
   Listen();
 }
 
@@ -51,7 +54,7 @@ void LeaderboardPanelUI::AddList(const Widget& board) {
 }
 
 void LeaderboardPanelUI::AddOwnPlace(const Widget& board) {
-  Image& panel = AddWidget<Image>(board, "Own place", Place::At({1, 1}, {0, 0}, {OwnWidth, 560}), Look::Panel());
+  Image& panel = AddWidget<Image>(board, "Own place", Place::At({1, 1}, {0, 0}, {OwnWidth, OwnHeight}), Look::Panel());
   playerStatsText = &AddWidget<Label>(panel, "Own rank", Place::Top(28, 60, 28), "",
                                       TextStyle{.font = Font::Display, .size = 38, .align = Align::Center});
   playerStatsText->SetShrinks(true);
@@ -68,13 +71,26 @@ void LeaderboardPanelUI::AddOwnPlace(const Widget& board) {
   status = &AddStatusLine(panel, Place::Top(394, 150, 28));
 }
 
+void LeaderboardPanelUI::AddFailure(const Widget& board) {
+  failure = &AddWidget<Image>(board, "Failure", Place::At({1, 0}, {0, 0}, {OwnWidth, FailureHeight}), Look::Panel());
+  failureText = &AddWidget<Label>(*failure, "Text", Place::Fill(Insets::All(28)), "",
+                                  TextStyle{.size = 28, .align = Align::Center, .isLiteral = true}, Look::Bad);
+  failureText->SetWraps(true);
+  TellFailure("");
+}
+
 void LeaderboardPanelUI::Listen() {
   Board().OnLeaderboardRetrieved.Subscribe(this, &LeaderboardPanelUI::OnLeaderboardDataReceived);
   Board().OnLeaderboardError.Subscribe(this, &LeaderboardPanelUI::OnLeaderboardError);
   Board().OnScoreSubmitted.Subscribe(this, &LeaderboardPanelUI::OnScoreSubmittedSuccess);
   Board().OnScoreSubmitError.Subscribe(this, [this](const std::string& message) {
-    status->Tell("Failed to submit: " + message, Look::Bad);
-    CallLater(this, 0.5f, [this] { RefreshLeaderboard(); });
+    const std::string text = "Failed to submit: " + message;
+    // Whoever has no score yet has lost nothing.
+    if (SeasonsBest() > 0)
+      TellFailure(text);
+    else
+      status->Tell(text, Look::Bad);
+    RefreshIn(0.5f);
   });
   PlayFabManager::Instance().OnLoginSuccess.Subscribe(this, [this] {
     if (IsShowing()) Refresh();
@@ -112,9 +128,8 @@ void LeaderboardPanelUI::ShowFromNameChange() {
 // Submitting and fetching.
 
 bool LeaderboardPanelUI::HasUnsubmittedHighScore() const {
-  const auto best = SaveSystem::Instance().GetGameStats().highestMoneyEarnedThisSeason;
   const LeaderboardEntry* own = FindOwn(Board().GetCachedLeaderboard());
-  return best > 0 && (!own || own->totalMoneyEarned < best);
+  return SeasonsBest() > 0 && (!own || own->totalMoneyEarned < SeasonsBest());
 }
 
 bool LeaderboardPanelUI::AutoSubmitScore() {
@@ -125,6 +140,7 @@ bool LeaderboardPanelUI::AutoSubmitScore() {
 
 void LeaderboardPanelUI::SubmitScore() {
   lastSubmitTime = Now();
+  TellFailure("");
   status->TellWaiting("Refreshing leaderboard...");
   Board().SubmitScore();
 }
@@ -139,6 +155,12 @@ void LeaderboardPanelUI::RefreshLeaderboard() {
   ClearLeaderboard();
   Board().GetLeaderboard(true);
   UpdatePlayerStats();
+}
+
+// Nobody has to wait for what he didn't ask for.
+void LeaderboardPanelUI::RefreshIn(float seconds) {
+  lastRefreshTime = Now() - refreshCooldown;
+  CallLater(this, seconds, [this] { RefreshLeaderboard(); });
 }
 
 void LeaderboardPanelUI::OnRefreshClicked() {
@@ -158,8 +180,7 @@ void LeaderboardPanelUI::OnChangeNameClicked() {
 
 void LeaderboardPanelUI::OnScoreSubmittedSuccess() {
   status->Tell("Score submitted! Refreshing...");
-  lastRefreshTime = Now() - refreshCooldown;
-  CallLater(this, 1, [this] { RefreshLeaderboard(); });
+  RefreshIn(1);
 }
 
 void LeaderboardPanelUI::OnLeaderboardDataReceived(const LeaderboardEntries& entries) {
@@ -185,6 +206,11 @@ void LeaderboardPanelUI::OnLeaderboardError(const std::string& message) {
 }
 
 // Showing.
+
+void LeaderboardPanelUI::TellFailure(const std::string& message) {
+  failure->GetObject().SetActive(!message.empty());
+  failureText->SetText(message);
+}
 
 void LeaderboardPanelUI::DisplayLeaderboard(LeaderboardEntries entries) {
   ClearLeaderboard();

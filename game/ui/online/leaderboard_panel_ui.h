@@ -26,6 +26,7 @@ class LeaderboardPanelUI final : public Engine::Single<LeaderboardPanelUI, Page>
   void Refresh() override;
   void AddList(const Engine::Widget& board);
   void AddOwnPlace(const Engine::Widget& board);
+  void AddFailure(const Engine::Widget& board);
   void Listen();
 
   void ShowOrFetch();
@@ -33,6 +34,7 @@ class LeaderboardPanelUI final : public Engine::Single<LeaderboardPanelUI, Page>
   bool AutoSubmitScore();
   void SubmitScore();
   void RefreshLeaderboard();
+  void RefreshIn(float seconds);
   void OnRefreshClicked();
   void OnChangeNameClicked();
   void ShowFromNameChange();
@@ -40,6 +42,8 @@ class LeaderboardPanelUI final : public Engine::Single<LeaderboardPanelUI, Page>
   void OnLeaderboardDataReceived(const LeaderboardEntries& entries);
   void OnLeaderboardError(const std::string& message);
   void OnScoreSubmittedSuccess();
+  // Stays until the next attempt to submit, whatever becomes of the list.
+  void TellFailure(const std::string& message);
   void DisplayLeaderboard(LeaderboardEntries entries);
   void ShowOwnEntry(const LeaderboardEntry& own);
   void ClearLeaderboard();
@@ -50,6 +54,8 @@ class LeaderboardPanelUI final : public Engine::Single<LeaderboardPanelUI, Page>
   std::vector<LeaderboardEntryUI*> rows;
   LeaderboardEntryUI* currentPlayerEntry = nullptr;
   Engine::Label* playerStatsText = nullptr;
+  Engine::Image* failure = nullptr;
+  Engine::Label* failureText = nullptr;
   bool isFetching = false;
   // On the game clock.
   double lastSubmitTime = -999;

@@ -40,10 +40,10 @@ ScoreNumbers::ScoreNumbers(const Widget& parent)
 
 void ScoreNumbers::SetPoints(int value, bool mayGrow) { points->SetText(WithThousands(value) + (mayGrow ? "+" : "")); }
 
-void ScoreNumbers::SetMultiplier(float factor) {
+void ScoreNumbers::SetMultiplier(float factor, bool mayGrow) {
   // Rounded first: 6.97 is "7" like 7 itself, not "7.0".
   const float shown = std::round(10 * factor) / 10;
-  multiplier->SetText(Fixed(shown, shown == std::floor(shown) ? 0 : 1));
+  multiplier->SetText(Fixed(shown, shown == std::floor(shown) ? 0 : 1) + (mayGrow ? "+" : ""));
 }
 
 }  // namespace DiceGame

@@ -14,7 +14,7 @@ struct ScoreNumbers {
   // "7", or "7+" where chance may add something.
   void SetPoints(int value, bool mayGrow = false);
   // The whole factor: 1 where nothing multiplies.
-  void SetMultiplier(float factor);
+  void SetMultiplier(float factor, bool mayGrow = false);
 
   Engine::Label* points = nullptr;
   Engine::Label* multiplier = nullptr;

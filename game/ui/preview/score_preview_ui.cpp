@@ -100,7 +100,7 @@ void ScorePreviewUI::ShowScore(const ScorePreview& preview) {
   lastScore = preview.finalScore;
   const auto mayPayMore = [](const DiceRollResult& result) { return result.pointsAtStake > 0; };
   numbers.SetPoints(preview.leastPoints, std::ranges::any_of(preview.results, mayPayMore));
-  numbers.SetMultiplier(1 + preview.totals.multiplierSum);
+  numbers.SetMultiplier(1 + preview.totals.multiplierSum, preview.mayMultiplyMore);
   while (items.size() < preview.results.size())
     items.push_back(&AddWidget(*rows, "Die", Place::Fill()).GetObject().Add<DiceResultItemUI>());
   for (size_t i = 0; i < items.size(); ++i) {
@@ -127,7 +127,7 @@ void ScorePreviewUI::ShowPassives(const std::vector<ActivePassiveEffect>& active
     if (known == bonuses.end())
       bonuses.push_back(passive);
     else
-      known->bonusAmount += passive.bonusAmount;
+      known->bonusAmount = SaturatingAdd(known->bonusAmount, passive.bonusAmount);
   }
   for (const ActivePassiveEffect& bonus : bonuses) {
     const DiceFaceData& face = bonus.faceInstance->FaceData();

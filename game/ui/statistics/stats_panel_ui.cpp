@@ -11,6 +11,7 @@
 #include "game/persistence/save_system.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/services/records_report.h"
+#include "game/ui/figure_text.h"
 
 namespace DiceGame {
 
@@ -35,20 +36,14 @@ Count TotalWins(const GameStatsSaveData& stats) {
   return wins;
 }
 
-// The name is quiet, the figure isn't.
-std::string Figure(std::string_view name, std::string_view value) {
-  return fmt::format("<color=#B8A98C>{}:</color> <b>{}</b>", name, value);
-}
-std::string Figure(std::string_view name, Count value) { return Figure(name, WithThousands(value)); }
-
-// One set of dice. The columns leave room for the longest name and for a million games.
+// One set of dice. The columns leave room for the longest name, a million games and all coins there are.
 void AddDiceLine(const Widget& list, const std::string& name, const DiceProfileStats& stats) {
   const std::pair<float, std::string> cells[] = {
       {0, fmt::format("<b>{}:</b>", name)},
-      {420, fmt::format("{} {}", WithThousands(stats.gamesPlayed), stats.gamesPlayed == 1 ? "game" : "games")},
-      {690, fmt::format("{}% win rate", Fixed(stats.GetWinRate(), 1))},
-      {1010, fmt::format("Best: Table {}", stats.bestTableReached)},
-      {1300, fmt::format("Best Score: {}", WithThousands(stats.bestScore))},
+      {320, fmt::format("{} {}", WithThousands(stats.gamesPlayed), stats.gamesPlayed == 1 ? "game" : "games")},
+      {620, fmt::format("{}% win rate", Fixed(stats.GetWinRate(), 1))},
+      {900, fmt::format("Best: Table {}", stats.bestTableReached)},
+      {1185, fmt::format("Best Score: {}", WithThousands(stats.bestScore))},
   };
   Widget& line = AddWidget(list, "Line", Place{.size = {0, LineHeight}});
   for (const auto& [left, text] : cells)
@@ -112,14 +107,15 @@ void StatsPanelUI::Refresh() {
 void StatsPanelUI::UpdateGlobalStats(const GameStatsSaveData& stats) {
   highestMoneyAllTimeText->SetText(fmt::format("All-Time Best: {}", Money(stats.highestMoneyEarnedAllTime)));
   const std::string texts[] = {
-      Figure("Total Games", stats.totalGameSessions),
-      Figure("Total Wins", TotalWins(stats)),
-      Figure("Highest Table", std::to_string(stats.highestTableReached)),
-      Figure("Highest Single Roll", stats.highestRollScoreEver),
-      Figure(fmt::format("Season {} Best", stats.currentLeaderboardVersion), Money(stats.highestMoneyEarnedThisSeason)),
-      Figure("Total Debts Completed", stats.totalDebtsCompleted),
-      Figure("Total Pips Earned", stats.totalPipsEarned),
-      Figure("Total Pips Spent", stats.totalPipsSpent),
+      FigureText("Total Games", stats.totalGameSessions),
+      FigureText("Total Wins", TotalWins(stats)),
+      FigureText("Highest Table", std::to_string(stats.highestTableReached)),
+      FigureText("Highest Single Roll", stats.highestRollScoreEver),
+      FigureText(fmt::format("Season {} Best", stats.currentLeaderboardVersion),
+                 Money(stats.highestMoneyEarnedThisSeason)),
+      FigureText("Total Debts Completed", stats.totalDebtsCompleted),
+      FigureText("Total Pips Earned", stats.totalPipsEarned),
+      FigureText("Total Pips Spent", stats.totalPipsSpent),
   };
   for (size_t figure = 0; figure < figures.size(); ++figure) figures[figure]->SetText(texts[figure]);
 }

@@ -8,6 +8,7 @@
 #include "game/faces/amount.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
@@ -33,11 +34,15 @@ constexpr float EarlyMargin = 22;
 constexpr int MostCoinsInFlight = 30;
 
 // What covering a debt with its first roll pays.
-int EarlyPips() { return Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus); }
+int EarlyPips() {
+  return CurrencySystem::GainOf(Ruled(Amount::EarlyPips, RunTerms::Instance().threeRoundsRemainingBonus));
+}
 
 std::string DebtTooltip(bool isCovered) {
   if (isCovered)
-    return "You have enough, and each roll still pays you a pip. The strip is coins beyond the debt: they get lost.";
+    return fmt::format(
+        "You have enough, and each roll still pays you {}. The strip is coins beyond the debt: they get lost.",
+        InPips(CurrencySystem::GetRoundPips()));
   std::string text = "What you have earned, and what you owe.";
   if (const int pips = EarlyPips(); pips > 0)
     text += fmt::format(" Cover a debt with its first roll for {}.", PriceInPips(pips));
@@ -220,7 +225,7 @@ void DebtProgressBarUI::UpdateTable() {
 std::string DebtProgressBarUI::WhatIsMissing() {
   const auto& system = ScorePreviewSystem::Instance();
   const ScorePreview& preview = system.GetPreview();
-  const int missing = LoanSharkSystem::Instance().GetMissingMoney() - preview.leastScore;
+  const int missing = SaturatingAdd(LoanSharkSystem::Instance().GetMissingMoney(), -preview.leastScore);
   if (!system.IsPreviewActive() || missing <= 0) return "";
   return fmt::format(" – {}{} short", preview.mostScore > preview.leastScore ? "up to " : "", Money(missing));
 }

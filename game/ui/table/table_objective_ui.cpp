@@ -9,6 +9,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/turn_state.h"
 #include "game/shop/placing/face_layout_viewer.h"
+#include "game/ui/price_text.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -130,7 +131,7 @@ void TableObjectiveUI::UpdateDisplay() {
     const float width = objectiveDescriptionText->Size().x;
     panel->SetSize({PanelWidth, GoalTop + objectiveDescriptionText->PreferredSize(width).y + GoalBottom});
     AddTooltip(*panel, objectives.GetRules());
-    rewardText->SetText(fmt::format("+{} pips", objectives.GetPipReward()));
+    rewardText->SetText("+" + InPips(objectives.GetPipReward()));
     UpdateProgress();
   }
   Refresh();
@@ -151,7 +152,7 @@ void TableObjectiveUI::UpdateProgress() {
 
 Routine TableObjectiveUI::Celebrate(int pips) {
   UpdateProgress();
-  rewardText->SetText(fmt::format("+{} pips", pips));
+  rewardText->SetText("+" + InPips(pips));
   isCelebrating = true;
   Refresh();
   Pulse(*panel, 1.06f, 0.15f, 0.3f, Ease::OutBack);

@@ -42,11 +42,8 @@ void DebtIndicatorUI::Initialize(int debtNumber) {
                                      TextStyle{.size = 26, .bold = true, .align = Align::Center});
   skipRewardIcon = &AddWidget<Image>(*reward, "Face", Place::At({0.5f, 0}, {-78, 38}, Vec2(TileSize)));
   skipRewardIcon->GetObject().Add<SimpleTooltip>();
-  Button& skip = AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 46}, {150, 68}), Look::ButtonKind::Plain, "Skip");
-  skip.OnClick.Subscribe(this, [this] { OnSkipRequested.Raise(); });
-  AddTooltip(skip, fmt::format("Choose one of two faces, or {}. You won't play this debt: no rolls and no shops. Goals "
-                               "don't count it as completed.",
-                               PriceInPips(SkipRewards::SkipPips)));
+  skipButton = &AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 46}, {150, 68}), Look::ButtonKind::Plain, "Skip");
+  skipButton->OnClick.Subscribe(this, [this] { OnSkipRequested.Raise(); });
 }
 
 void DebtIndicatorUI::UpdateAmount(int amount) { amountText->SetText(Money(amount)); }
@@ -80,6 +77,9 @@ void DebtIndicatorUI::ShowSkipReward(const FaceInstancePtr& face) {
   skipRewardText->SetColor(RarityColorConfig::GetTextColor(rarity));
   skipRewardIcon->SetSprite(Look::FaceTile(face->FaceData().icon, RarityColorConfig::GetColor(rarity)));
   skipRewardIcon->Get<SimpleTooltip>()->SetFaceData(&face->FaceData());
+  AddTooltip(*skipButton, fmt::format("Choose one of two faces, or {}. You won't play this debt: no rolls and no "
+                                      "shops. Goals don't count it as completed.",
+                                      InPips(SkipRewards::GetPipsForSkip())));
 }
 
 // Whatever it was doing, it is whole again.

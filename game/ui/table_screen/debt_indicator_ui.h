@@ -51,6 +51,7 @@ class DebtIndicatorUI final : public Engine::Component {
   Engine::Widget* reward = nullptr;
   Engine::Label* skipRewardText = nullptr;
   Engine::Image* skipRewardIcon = nullptr;
+  Engine::Button* skipButton = nullptr;
   SharkPortrait* shark = nullptr;
 };
 

@@ -143,6 +143,18 @@ TEST_F(HeardSounds, TheLastRoundHasMusicOfItsOwnAlsoWhenMusicWasOffMeanwhile) {
   EXPECT_EQ(sounds.MusicVoice().GetClip(), sounds.finalRoundMusic);
 }
 
+TEST_F(HeardSounds, APieceThatStillFadesOutComesBackAlsoWhileTheGameIsPaused) {
+  Frames(3);
+  const Voice& table = sounds.MusicVoice();
+  sounds.SwitchToMenuMusic();
+  Frames(10);
+  world.SetTimeScale(0);
+  sounds.SwitchToNormalMusic();
+  Frames(12);
+  EXPECT_EQ(&sounds.MusicVoice(), &table) << "it has begun anew";
+  EXPECT_FLOAT_EQ(table.Volume(), 0.5f);
+}
+
 }  // namespace
 TEST_F(HeardSounds, TheMenuHasMusicOfItsOwn) {
   Frames(3);

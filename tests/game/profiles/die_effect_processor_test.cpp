@@ -24,4 +24,14 @@ TEST_F(DieEffects, GoldComesLastInWhateverOrderTheyAreNamed) {
   for (const FaceInstancePtr& face : all) EXPECT_EQ(face->IsGold(), face->FaceData().canBeGold);
 }
 
+TEST_F(DieEffects, WhereTooFewFacesCanBeGoldNewOnesComeThatAre) {
+  StartWithGoldFacesEffect gold;
+  gold.numberOfGoldFaces = 4;
+  Place(Face("Usual", 1));
+  Face("Dull", 1).canBeGold = false;
+  for (int dull = 0; dull < 5; ++dull) PlaceLast();
+  gold.GildFaces();
+  EXPECT_EQ(std::ranges::count_if(placing.GetAllFaces(), &DiceFaceInstance::IsGold, &FaceInstancePtr::operator*), 4);
+}
+
 }  // namespace

@@ -57,6 +57,23 @@ TEST_F(Collector, OnlyARunThatBeatsTheBestIsAHighScore) {
   EXPECT_EQ(Stats().totalGameOvers, 4);
 }
 
+TEST_F(Collector, AllCoinsOfARunCountForTheBestHoweverItEnds) {
+  const std::function<void()> leave = [] {};
+  int coins = 60;
+  for (const auto& end : {std::function<void()>(Lose), leave}) {
+    BeginRun();
+    Earn(coins += 10);
+    Pay();
+    end();
+    BeginRun();
+    EXPECT_EQ(Twins().bestScore, coins);
+    EXPECT_EQ(Stats().highestMoneyEarnedAllTime, coins);
+    EXPECT_EQ(Stats().highestMoneyEarnedThisSeason, coins);
+  }
+  EXPECT_EQ(Twins().gamesLost, 1);
+  EXPECT_EQ(Twins().gamesWon, 0);
+}
+
 TEST_F(Collector, EachSetOfDiceHasItsOwnHistory) {
   BeginRun();
   LoanSharkSystem::Instance().GoToDebt(10, 3);

@@ -347,7 +347,7 @@ TEST_F(Online, ASubmittedFaceCarriesTwoPicturesWithHarmlessNames) {
   Settle();
   EXPECT_THAT(error, StartsWith("Failed to send message: The server answered with status 503\nResponse Code: 503\n"
                                 "Response: No room for ****"));
-  EXPECT_THAT(error, Not(HasSubstr("/faces")));
+  EXPECT_THAT(error, Not(HasSubstr("face")));
 }
 
 TEST_F(Online, WhateverTheServerSaysNothingIsLost) {
@@ -394,9 +394,13 @@ TEST_F(Online, WhateverTheServerRepeatsNobodyReadsThePlayersSecrets) {
   told += Engine::Preferences::Current().GetText("PlayFab_CachedPlayFabId");
   for (const char* part : {"Login failed: Who is ***", "Failed: No name for ***", "is no season"})
     EXPECT_THAT(told, HasSubstr(part));
+  const auto legible = [](std::string text) {
+    std::erase_if(text, [](unsigned char letter) { return !std::isalnum(letter); });
+    return text;
+  };
   for (const std::string& secret : server.Secrets())
-    for (size_t start = 0; start + 8 <= secret.size(); ++start)
-      EXPECT_THAT(told, Not(HasSubstr(secret.substr(start, 8))));
+    for (size_t start = 0; start + 8 <= legible(secret).size(); ++start)
+      EXPECT_THAT(legible(told), Not(HasSubstr(legible(secret).substr(start, 8))));
 }
 
 }  // namespace

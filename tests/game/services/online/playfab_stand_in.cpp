@@ -25,6 +25,16 @@ Json Fail(int errorCode, const std::string& message, int status = 400) {
           {"errorMessage", message}};
 }
 
+// With signs between the letters that the eye passes over.
+std::string InGroups(const std::string& text) {
+  static constexpr const char* Gaps[] = {"\u200B", "\u200D", "\uFEFF", "\u00AD", "\x01", " ", "-"};
+  constexpr size_t Group = 4;
+  std::string grouped;
+  for (size_t start = 0; start < text.size(); start += Group)
+    grouped += text.substr(start, Group) + Gaps[start / Group % std::size(Gaps)];
+  return grouped;
+}
+
 }  // namespace
 
 PlayFabStandIn::PlayFabStandIn() {
@@ -71,7 +81,7 @@ void PlayFabStandIn::Handle(httplib::Response& response, const std::function<Jso
   switch (mood) {
     case Mood::Down:
       response.status = 503;
-      text = "No room for " + standIn.Address("/faces");
+      text = "No room for " + InGroups(standIn.Address("/faces"));
       break;
     case Mood::Half: text = text.substr(0, text.size() / 2); break;
     case Mood::Lying:
@@ -104,14 +114,14 @@ Json PlayFabStandIn::LogIn(const Json& fields) {
   if (fields.at("TitleId") != Title || fields.at("CreateAccount") != true) return Fail(1000, "Invalid parameters");
   customId = fields.at("CustomId");
   ticket = std::string(OwnId) + "-ticket-" + std::to_string(++logins);
-  if (mood == Mood::Telltale && logins == 1) return Fail(1000, "Who is " + customId.substr(0, 20) + "?");
-  return Succeed({{"PlayFabId", mood == Mood::Telltale ? customId : OwnId},
+  if (mood == Mood::Telltale && logins == 1) return Fail(1000, "Who is " + InGroups(customId.substr(0, 20)) + "?");
+  return Succeed({{"PlayFabId", mood == Mood::Telltale ? InGroups(customId) : OwnId},
                   {"SessionTicket", ticket},
                   {"NewlyCreated", logins == 1}});
 }
 
 Json PlayFabStandIn::Serve(const std::string& request, const Json& fields) {
-  const std::string secrets = customId + " " + ticket;
+  const std::string secrets = InGroups(customId) + " " + InGroups(ticket);
   const bool tells = mood == Mood::Telltale;
   if (request == "GetTitleData") return Succeed({{"Data", {{fields.at("Keys").at(0), tells ? secrets : season}}}});
   if (request == "GetPlayerProfile") return Succeed({{"PlayerProfile", {{"DisplayName", tells ? secrets : name}}}});
