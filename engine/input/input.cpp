@@ -4,6 +4,12 @@
 #include "engine/objects/world.h"
 
 namespace Engine {
+namespace {
+
+// Seconds between two presses that belong together: a little more than half a second, for those who tap twice a second.
+constexpr double LongestTap = 0.55;
+
+}  // namespace
 
 Input::Input(World& world) {
   world.On(Phase::Input, [this] { HandOut(); });
@@ -39,6 +45,7 @@ void Input::HandOut() {
 void Input::Deliver(const Feed& feed) {
   if (!feed.IsKey()) pointer = feed.position;
   if (feed.kind == Feed::Kind::Press && !held.insert(feed.control).second) return;
+  if (feed.kind == Feed::Kind::Press) CountTap(feed.control);
   if (feed.kind == Feed::Kind::Release && !held.erase(feed.control)) return;
   const bool isTaken = interface && interface(feed);
   // A key pressed together with Alt is meant for the system: Alt and Enter hand in nothing.
@@ -46,6 +53,14 @@ void Input::Deliver(const Feed& feed) {
   if (feed.kind == Feed::Kind::Press && !isTaken && !isForSystem) Press(feed.control);
   // What began before the interface opened must still end.
   if (feed.kind == Feed::Kind::Release) Release(feed.control);
+}
+
+void Input::CountTap(const std::string& control) {
+  const double now = World::Current().SeenClock().now;
+  Taps& row = taps.try_emplace(control, now, now).first->second;
+  if (now - row.last > LongestTap) row.first = now;
+  row.last = now;
+  firstTap = row.first;
 }
 
 void Input::Press(const std::string& control) {

@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <functional>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -32,6 +33,9 @@ class Input : public Living {
   bool IsHeld(std::string_view control) const { return held.contains(control); }
   // Whether a click has begun and not ended, whatever the device.
   bool IsClicking() const;
+  // Of the press that is being handed out: when the player began to tap that control, on the clock that he sees. Who
+  // taps on and on, to hurry something, doesn't mean what comes in the midst of it.
+  double FirstTap() const { return firstTap; }
   // The controls that some action waits for now.
   std::set<std::string> AwaitedControls() const;
 
@@ -41,13 +45,21 @@ class Input : public Living {
  private:
   friend class InputAction;
 
+  // Presses that follow each other closely.
+  struct Taps {
+    double first, last;
+  };
+
   void HandOut();
   void Deliver(const Feed& feed);
+  void CountTap(const std::string& control);
   void Press(const std::string& control);
   void Release(const std::string& control);
 
   std::deque<Feed> waiting;
   std::set<std::string, std::less<>> held;
+  std::map<std::string, Taps> taps;
+  double firstTap = 0;
   Vec2 pointer{0};
   std::function<bool(const Feed&)> interface;
   // In the order in which they were enabled.

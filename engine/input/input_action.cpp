@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "engine/input/input.h"
+#include "engine/objects/world.h"
 
 namespace Engine {
 
@@ -18,6 +19,7 @@ void InputAction::Enable() {
   if (input) return;
   input = &Input::Current();
   input->actions.push_back(this);
+  enabledAt = World::Current().SeenClock().now;
 }
 
 void InputAction::Disable() {
@@ -34,7 +36,10 @@ void InputAction::Leave() {
 
 bool InputAction::Uses(std::string_view control) const { return std::ranges::count(bindings, control) > 0; }
 
+bool InputAction::IsDeaf() const { return deafTime > 0 && input->FirstTap() < enabledAt + deafTime; }
+
 void InputAction::Press(const std::string& control) {
+  if (IsDeaf()) return;
   pressed.push_back(control);
   if (pressed.size() > 1) return;
   started.Raise();

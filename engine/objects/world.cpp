@@ -140,7 +140,9 @@ void World::RunFrame(float seconds) {
   ++frameNumber;
   realClock.delta = seconds;
   realClock.now += seconds;
-  gameClock.delta = std::min(seconds, LongestFrame) * timeScale;
+  seenClock.delta = std::min(seconds, LongestFrame);
+  seenClock.now += seenClock.delta;
+  gameClock.delta = seenClock.delta * timeScale;
   gameClock.now += gameClock.delta;
 
   Run(Phase::Input);

@@ -52,6 +52,9 @@ class World {
   void RunFrame(float seconds);
   const Clock& GameClock() const { return gameClock; }
   const Clock& RealClock() const { return realClock; }
+  // Real time as the player sees it go by, for all that his hand does: while a slow frame is made, he still looks at
+  // the last one.
+  const Clock& SeenClock() const { return seenClock; }
   std::uint64_t FrameNumber() const { return frameNumber; }
   // The part of the next physics step that has passed already, from 0 to 1.
   float StepProgress() const { return stepDebt / StepSeconds; }
@@ -107,7 +110,7 @@ class World {
   std::map<std::string, std::function<void()>> scenes;
   std::string sceneName, nextScene;
 
-  Clock gameClock, realClock;
+  Clock gameClock, realClock, seenClock;
   std::uint64_t frameNumber = 0;
   float timeScale = 1;
   float stepDebt = 0;

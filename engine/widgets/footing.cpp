@@ -1,26 +1,30 @@
 #include "engine/widgets/footing.h"
 
+#include "engine/input/input.h"
+#include "engine/objects/world.h"
 #include "engine/widgets/pointer.h"
 
 namespace Engine {
+
 namespace {
-
-// Seconds. While a slow frame is made, the player still sees the last one.
-constexpr float LongestFrame = 0.1f;
-
+double Now() { return World::Current().SeenClock().now; }
 }  // namespace
 
 bool Footing::Reach(Widget* target) {
   Widget* found = ClickHandler(target);
   if (control == found) return false;
   if (Pointer::Current().HasJustPressed())
-    seconds = 0;
+    since = Now();
   else
-    seconds = control ? Moment - Farewell : std::min(seconds, 0.0f);
+    since = control ? Now() + Farewell - Moment : std::max(since, Now());
   control = found;
   return true;
 }
 
-void Footing::Wait(float frame) { seconds += std::min(frame, LongestFrame); }
+void Footing::Renew() { since = Now(); }
+
+bool Footing::IsFirm() const { return !control || Now() >= since + Moment; }
+
+bool Footing::IsMeant(float moment) const { return !control || Input::Current().FirstTap() >= since + moment; }
 
 }  // namespace Engine

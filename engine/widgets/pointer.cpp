@@ -30,14 +30,13 @@ Widget* ClickHandler(Widget* widget) {
 }
 
 Pointer::Pointer(World& world) {
-  world.On(Phase::Input, [this, &world] { footing.Wait(world.RealClock().delta); });
   world.Service<Input>().SetInterface([this](const Feed& feed) { return Take(feed); });
 }
 
 Pointer& Pointer::Current() { return World::Current().Service<Pointer>(); }
 
 bool Pointer::Take(const Feed& feed) {
-  if (feed.kind == Feed::Kind::Press || feed.kind == Feed::Kind::Release) pressedAt = World::Current().RealClock().now;
+  if (feed.kind == Feed::Kind::Press || feed.kind == Feed::Kind::Release) pressedAt = World::Current().SeenClock().now;
   if (feed.IsKey()) {
     TextField* field = TextField::Focused();
     return field && field->TakeKey(feed);
@@ -76,7 +75,7 @@ Widget* Pointer::LookBelow(bool hasMoved) {
   Widget* target = Interface::Current().TargetAt(position);
   const bool isOther = footing.Reach(target);
   if (isOther && !hasMoved) cameAt = position;
-  const bool isScrolled = World::Current().RealClock().now < turnedAt + Footing::Moment;
+  const bool isScrolled = World::Current().SeenClock().now < turnedAt + Footing::Moment;
   if (isScrolled || (hasMoved && (isOther || glm::distance(position, cameAt) > Wobble * PixelsPerUnit())))
     footing.Seek();
   return target;
@@ -100,7 +99,7 @@ void Pointer::Leave() {
 }
 
 bool Pointer::HasJustPressed() const {
-  return pressedAt >= 0 && World::Current().RealClock().now < pressedAt + Footing::Moment;
+  return pressedAt >= 0 && World::Current().SeenClock().now < pressedAt + Footing::Moment;
 }
 
 bool Pointer::IsOver(const Widget& widget) const {
@@ -130,10 +129,10 @@ void Pointer::PointAt(Widget* target) {
 }
 
 bool Pointer::Press() {
-  pressedAt = World::Current().RealClock().now;
+  pressedAt = World::Current().SeenClock().now;
   Refresh();
   pressed = under.empty() ? nullptr : under.front();
-  clicking = footing.IsFirm() ? ClickHandler(pressed.Get()) : nullptr;
+  clicking = footing.IsMeant() ? ClickHandler(pressed.Get()) : nullptr;
   // Who clicks elsewhere has finished writing.
   if (TextField* field = TextField::Focused(); field && !IsOver(*field)) field->Leave();
   if (!pressed) return false;
@@ -170,7 +169,7 @@ void Pointer::Tell(Drag::Moment moment) {
 
 bool Pointer::TurnWheel(float notches) {
   Refresh();
-  turnedAt = World::Current().RealClock().now;
+  turnedAt = World::Current().SeenClock().now;
   return std::ranges::any_of(std::vector(under),
                              [notches](const Ref<Widget>& widget) { return widget && widget->TurnWheel(notches); });
 }

@@ -67,7 +67,7 @@ class Pointer : public Living {
   Footing footing;
   // Where the pointer was when the control came to it.
   Vec2 cameAt{0};
-  // Real time of the last turn of the wheel, which still brings widgets here, and of the last press.
+  // When the wheel was turned last, which still brings widgets here, and when anything was pressed last.
   double turnedAt = -1;
   double pressedAt = -1;
   // The topmost widget and its parents.

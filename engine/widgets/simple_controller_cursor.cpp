@@ -59,7 +59,7 @@ void SimpleControllerCursor::Use(bool gamepad) {
 }
 
 void SimpleControllerCursor::Move(Vec2 stick) {
-  const float seconds = World::Current().RealClock().delta;
+  const float seconds = World::Current().SeenClock().delta;
   cursorPosition =
       glm::clamp(cursorPosition + stick * cursorSpeed * seconds, Vec2(0), Interface::Current().ScreenSize());
   picture->MoveToScreen(cursorPosition);

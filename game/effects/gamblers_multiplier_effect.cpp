@@ -17,6 +17,7 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
+  int GetProcessingPriority() const override { return 10; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(
         format("{}, {} chance to {}", FormatMultiplier(multiplierBonus), Percent(Risk()), Bold("break")));

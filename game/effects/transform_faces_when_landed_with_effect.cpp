@@ -22,6 +22,8 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
       Notify(instance, NotificationType::Evolution,
              format("Will transform {} to {}", Counted(others, "face"), resultFace->title));
   }
+  // After those who break faces, and before any that would grow, give or move in vain.
+  int GetProcessingPriority() const override { return 1; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
@@ -40,13 +42,16 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
   using Names = std::vector<std::string>;
   static constexpr std::string_view TransformedKey = "transformedFaces";
 
-  // An earlier face of this turn may have moved the selected one, or taken it away.
+  // It breaks at the end of this turn, or turns into another face: the player has been told.
+  static bool IsFateDecided(const DiceFaceInstance& face) {
+    return face.IsBreaking() || (face.Effect() && face.Effect()->GetTransformation(face));
+  }
   bool Transform(const DiceRollResult& result) const {
     const FaceInstancePtr& face = result.faceInstance;
-    if (face && (face->IsBreaking() || face->FaceData().IsSameKind(*resultFace))) return false;
-    DiceInstanceData* die = face ? face->ParentDice() : result.dice.Get();
-    const int side = face ? face->SideIndex() : result.sideIndex;
-    return die && die->GetFaceInstanceOnSideIndex(side) == face && ReplaceFace(*die, side, *resultFace);
+    if (face && (IsFateDecided(*face) || face->FaceData().IsSameKind(*resultFace))) return false;
+    // A face that can't be used now counts as an empty side, and stays.
+    return result.dice && result.dice->GetFaceInstanceOnSideIndex(result.sideIndex) == face &&
+           ReplaceFace(*result.dice, result.sideIndex, *resultFace);
   }
 
   const DiceFaceData* resultFace = Bind(&resultFace, "resultFace", Bind(&resultFace, "resultFaceID"));

@@ -28,7 +28,6 @@ class IChanceEffect {
   // Draws this turn's outcome and stores it in the instance.
   virtual void ResolveChance(DiceFaceInstance& instance, const DiceRollResult& result,
                              RollResults allResults) const = 0;
-  virtual bool IsChanceResolved(const DiceFaceInstance& instance) const = 0;
   // The coins that the face will probably score while the draw is open, its own among them, and its multiplier.
   virtual int GetExpectedValue(const DiceRollResult&, RollResults) const { return 0; }
   virtual float GetExpectedMultiplier(const DiceRollResult&, RollResults) const { return 0; }

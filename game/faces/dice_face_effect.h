@@ -50,6 +50,8 @@ class DiceFaceEffect : public Engine::Record {
   virtual int GetPassiveBonus(const DiceFaceInstance& instance, const PassiveRoll& roll) const;
   // Replaces coin value, gold and permanent bonus where the effect alone says what the face is worth.
   virtual std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const;
+  // Whether the face's own coins are among its points: only then does it help to give it more of them.
+  virtual bool PaysOwnCoins() const { return !GetOwnCoinValue(nullptr); }
 
   // Bends the run's figures while the face lies on a die, landed or not: asked afresh each time, so answer without
   // changing anything. `placed` are all faces on the dice, for rules that don't add up.

@@ -32,11 +32,10 @@ bool RestartSystem::CanRestart() const {
 }
 
 void RestartSystem::HandlePressed() {
-  if (wasReleased && CanRestart()) hold = StartRoutine(this, Hold());
+  if (CanRestart()) hold = StartRoutine(this, Hold());
 }
 
 void RestartSystem::HandleReleased() {
-  wasReleased = true;
   if (!hold.IsRunning()) return;
   hold.Stop();
   OnHoldProgressChanged.Raise(0);

@@ -6,8 +6,8 @@
 
 namespace DiceGame {
 
-// Begins the run anew when the player holds the restart key, or asks for it in the pause menu. The first press in a new
-// run does nothing: it may still be meant for the last one.
+// Begins the run anew when the player holds the restart key, or asks for it in the pause menu. A key that is still down
+// from the last run must be let go first.
 class RestartSystem final : public Engine::Single<RestartSystem> {
  public:
   // Seconds of the game's time: a pause holds it up.
@@ -33,8 +33,6 @@ class RestartSystem final : public Engine::Single<RestartSystem> {
   static inline bool isRestarting = false;
   Engine::InputAction restartAction{{"<Keyboard>/x"}};
   Engine::RoutineHandle hold;
-  // In this run.
-  bool wasReleased = false;
 };
 
 }  // namespace DiceGame

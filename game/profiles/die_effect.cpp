@@ -9,7 +9,7 @@
 #include "game/profiles/effects/start_with_extra_dice_effect.h"
 #include "game/profiles/effects/start_with_extra_face_effect.h"
 #include "game/profiles/effects/start_with_gold_faces_effect.h"
-#include "game/profiles/effects/start_with_one_die_effect.h"
+#include "game/profiles/effects/start_with_two_dice_effect.h"
 
 namespace DiceGame {
 
@@ -31,7 +31,7 @@ const std::map<std::string, std::unique_ptr<DieEffect> (*)()> AllEffects{
     {"StartWithExtraDiceEffect", MakeEffect<StartWithExtraDiceEffect>},
     {"StartWithExtraFaceEffect", MakeEffect<StartWithExtraFaceEffect>},
     {"StartWithGoldFacesEffect", MakeEffect<StartWithGoldFacesEffect>},
-    {"StartWithOneDieEffect", MakeEffect<StartWithOneDieEffect>},
+    {"StartWithTwoDiceEffect", MakeEffect<StartWithTwoDiceEffect>},
 };
 
 }  // namespace

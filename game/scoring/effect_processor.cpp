@@ -8,7 +8,13 @@ namespace DiceGame {
 
 namespace {
 
+// Once another face has taken its place, a face does nothing more. The pips that it has earned are still paid.
+bool HasItsTurn(const DiceFaceInstance& face) {
+  return face.IsPlaced() || face.Effect()->GetCategory() == EffectCategory::Economy;
+}
+
 void RunHooks(const FaceInstancePtr& face, const DiceRollResult* result, RollResults results) {
+  if (!HasItsTurn(*face)) return;
   const DiceFaceEffect& effect = *face->Effect();
   GuardEffect(*face, "GainsUse", [&] {
     if (result && effect.GainsUse(*result)) face->IncrementUse();

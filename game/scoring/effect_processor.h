@@ -9,7 +9,7 @@ namespace DiceGame {
 class EffectProcessor : public Engine::Single<EffectProcessor> {
  public:
   // First the statistics of all faces, then their effects, highest priority first. Faces that come meanwhile wait
-  // for the next turn.
+  // for the next turn; those that are gone by then have none, except to pay their pips.
   void ProcessTurnEffects(RollResults results, int turnNumber);
 
   // A face is among the turn's results: the face, its result, all results.

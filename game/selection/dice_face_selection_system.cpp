@@ -84,7 +84,7 @@ void DiceFaceSelectionSystem::ShowMarked(DiceInstanceData& die, bool isMarked) {
 
 void DiceFaceSelectionSystem::HandleClick(const DiceSide& side) {
   // A double click chooses, and takes nothing back.
-  const double now = World::Current().RealClock().now, before = std::exchange(clickTime, now);
+  const double now = World::Current().SeenClock().now, before = std::exchange(clickTime, now);
   const bool isDoubleClick = std::exchange(clickedSide, side) == side && now - before < config.doubleClickDuration;
   if (isMarking || (isDoubleClick && GetSelectedSideIndex(*side.dice) == side.sideIndex)) return;
   ToggleFaceSelection(*side.dice, side.sideIndex);

@@ -80,7 +80,7 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   DiceFaceHighlighter* highlighter = nullptr;
   bool isSelectionEnabled = false;
   bool isMarking = false;
-  // The last click, in real time.
+  // The last click.
   DiceSide clickedSide;
   double clickTime = 0;
   // Until the next choosing begins.

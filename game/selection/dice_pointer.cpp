@@ -23,6 +23,8 @@ void DicePointer::Created() {
   // From now on it sees where the player points.
   Pointer::Current();
   clickAction.performed.Subscribe(this, [this] {
+    const Input& input = Input::Current();
+    if (restingPlace == input.PointerPosition() && input.FirstTap() < activatedAt) return;
     restingPlace.reset();
     // A finger was nowhere before it came down.
     Frame();
@@ -33,6 +35,7 @@ void DicePointer::Created() {
 void DicePointer::Activated() {
   clickAction.Enable();
   restingPlace = Input::Current().PointerPosition();
+  activatedAt = World::Current().SeenClock().now;
 }
 
 void DicePointer::Deactivated() {

@@ -45,8 +45,10 @@ class DicePointer final : public Engine::Single<DicePointer> {
   Engine::Ref<Engine::Camera> camera;
   Engine::InputAction clickAction{Engine::AnyClick()};
   DiceSide pointed;
-  // Where the pointer was left. Dice that have come to lie there aren't meant until it moves or clicks.
+  // Where the pointer was left. Dice that have come to lie there aren't meant until it moves or clicks; nor by a click
+  // of those that follow each other since before.
   std::optional<Engine::Vec2> restingPlace;
+  double activatedAt = 0;
 };
 
 }  // namespace DiceGame

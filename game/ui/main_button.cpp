@@ -14,10 +14,8 @@ using namespace Engine;
 namespace {
 
 // What Enter presses now. All main buttons share it: the next one must know what stood there before.
-struct EnterKey final : Living {
-  explicit EnterKey(World& world) {
-    world.On(Phase::Input, [this, &world] { footing.Wait(world.RealClock().delta); });
-  }
+struct EnterKey {
+  explicit EnterKey(World&) {}
   Footing footing;
 };
 
@@ -44,7 +42,7 @@ void MainButton::Look() {
 void MainButton::Press() {
   // Another one may have opened something with the same press.
   Look();
-  if (!IsEnterFree() || !OnEnter().IsFirm(*button, enterDeafTime) || !button->CanClick()) return;
+  if (!IsEnterFree() || !OnEnter().IsOn(*button) || !OnEnter().IsMeant(enterDeafTime) || !button->CanClick()) return;
   Pulse(*button, 0.96f, 0.05f, 0.1f);
   button->Click();
 }

@@ -116,6 +116,17 @@ TEST_F(GamepadPlayer, PlaysADebtWithShopAndPlacement) {
   WaitFor(GameState::SelectingFace);
 }
 
+TEST_F(GamepadPlayer, ASlowFrameDoesntThrowTheCursorAcrossTheScreen) {
+  player.Play(Json::parse(R"({ "steps": [] })"));
+  Steer({300, 300});
+  pad.Tilt({1, 0});
+  Frame();
+  const float before = Input::Current().PointerPosition().x;
+  player.World().RunFrame(0.8f);
+  Frame();
+  EXPECT_NEAR(Input::Current().PointerPosition().x, before + 100, 30);
+}
+
 TEST_F(GamepadPlayer, HurriesWhatThereIsOnlyToWatch) {
   player.Play(Json::parse(R"({ "dice": [{ "0": "Chip" }, { "0": "Chip" }], "steps": [{ "roll": [0, 0] }] })"));
   WaitFor(GameState::SelectingFace);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/random.h"
+#include "engine/storage/preferences.h"
 #include "game/dice/dice_controller.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/debt_verdict.h"
@@ -89,6 +90,16 @@ TEST(Rhythm, OnlyAPaidDebtSoundsPaidAndTheNextOneWaitsForItsNotes) {
     player.RunUntil(button, [&] { return Engine::ClickControl(button).empty(); });
   player.RunUntil("the collector comes", [&] { return count(sounds.bossRoundSound) == 1; });
   EXPECT_EQ(count(sounds.debtClearedSound), 1);
+}
+
+TEST(Rhythm, TheSharkGreetsThePlayerOnceTheLastSlideHasGone) {
+  Player player;
+  Engine::Preferences::Current().SetInteger("GameSettings_IntroDialogEnabled", 1);
+  player.Play({{"tutorials", true}, {"steps", Json::parse(R"([{ "click": "Next" }, { "click": "Next" }])")}});
+  const auto isInSight = [](const char* text) { return std::ranges::count(Engine::VisibleTexts(), text) > 0; };
+  player.RunUntil("the last slide is read", [] { return Engine::ClickControl("Start").empty(); });
+  player.RunUntil("the shark is there", [&] { return isInSight("Continue"); });
+  EXPECT_FALSE(isInSight("3 / 3"));
 }
 
 TEST(Rhythm, AClickBesideATipIsHeard) {

@@ -101,7 +101,7 @@ void DiceProfileSelectionUI::Close() {
 }
 
 void DiceProfileSelectionUI::TurnPage(int direction) {
-  const double now = World::Current().RealClock().now;
+  const double now = World::Current().SeenClock().now;
   if (now < nextPageAt) return;
   nextPageAt = now + PageLock;
   currentPage = (currentPage + Profiles().size() + direction) % Profiles().size();

@@ -5,6 +5,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/main_button.h"
 #include "game/ui/menu/menu_links.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/solid_panel.h"
@@ -47,6 +48,7 @@ void WishlistPopupUI::AddCard() {
 Button& WishlistPopupUI::AddChoice(const char* text, float right, Look::ButtonKind kind, SharkPose poseWhenPointedAt,
                                    Color veilWhenPointedAt) {
   Button& button = AddButton(*card, text, Place::At({1, 0}, {-right, 30}, {230, 78}), kind, text, 32);
+  if (kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>();
   button.OnEnter.Subscribe(this, [=, this] { Face(poseWhenPointedAt, veilWhenPointedAt); });
   button.OnExit.Subscribe(this, [this] { Face(SharkPose::Calm, Look::Veil); });
   return button;

@@ -5,6 +5,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/services/online/leaderboard_manager.h"
 #include "game/services/online/player_profile_manager.h"
+#include "game/ui/main_button.h"
 
 namespace DiceGame {
 
@@ -36,6 +37,7 @@ void ChangeNamePanelUI::Created() {
   submitButton =
       &AddButton(panel, "Submit", Place::At({0.5f, 0}, {0, 48}, {360, 88}), Look::ButtonKind::Brass, "Submit");
   submitButton->OnClick.Subscribe(this, &ChangeNamePanelUI::SubmitNameChange);
+  submitButton->GetObject().Add<MainButton>();
 
   profile.OnNameChecked.Subscribe(this, [this] { Wait("Updating name..."); });
   profile.OnPlayerNameRefused.Subscribe(this, [this](const std::string& text) { End(text, Look::Bad); });

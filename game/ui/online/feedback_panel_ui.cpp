@@ -3,6 +3,7 @@
 #include "engine/text/plain.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/main_button.h"
 
 namespace DiceGame {
 
@@ -27,6 +28,7 @@ void FeedbackPanelUI::Created() {
   submitButton =
       &AddButton(panel, "Submit", Place::At({0.5f, 0}, {0, 44}, {360, 88}), Look::ButtonKind::Brass, "Submit");
   submitButton->OnClick.Subscribe(this, &FeedbackPanelUI::SubmitFeedback);
+  submitButton->GetObject().Add<MainButton>();
 }
 
 void FeedbackPanelUI::Refresh() {

@@ -5,6 +5,7 @@
 #include "game/look/look.h"
 #include "game/persistence/save_system.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/main_button.h"
 #include "game/ui/online/change_name_panel_ui.h"
 
 namespace DiceGame {
@@ -61,7 +62,9 @@ void LeaderboardPanelUI::AddOwnPlace(const Widget& board) {
   currentPlayerEntry = &AddLeaderboardEntry(panel, Place::Top(104, LeaderboardEntryUI::Height, 28));
   const auto addButton = [&](const char* text, float top, Look::ButtonKind kind,
                              void (LeaderboardPanelUI::*handler)()) {
-    AddButton(panel, text, Place::Top(top, 80, 28), kind, text).OnClick.Subscribe(this, [this, handler] {
+    Button& button = AddButton(panel, text, Place::Top(top, 80, 28), kind, text);
+    if (kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>();
+    button.OnClick.Subscribe(this, [this, handler] {
       Play(&SoundManager::PlayMenuNavigationSound);
       (this->*handler)();
     });

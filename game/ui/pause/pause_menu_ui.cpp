@@ -182,7 +182,8 @@ void PauseMenuUI::UpdateTexts() {
   viewLayoutShortcutText->GetObject().SetActive(!isPlacing && !layout.IsViewingLayout());
   restartShortcutText->SetText(RestartHint());
   restartShortcutText->SetColor(Look::QuietText);
-  restartShortcutText->GetObject().SetActive(RestartSystem::Instance().CanRestart());
+  // Where the key shows the dice, it does nothing else.
+  restartShortcutText->GetObject().SetActive(RestartSystem::Instance().CanRestart() && !layout.CanView());
 }
 
 void PauseMenuUI::SayThatRestartIsRefused() {

@@ -4,6 +4,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/ui/main_button.h"
 #include "game/ui/price_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -36,6 +37,7 @@ RerollControls::RerollControls(const Widget& footer, const Widget& below) : foot
       &AddButton(below, "Cancel", Place::At({0, 0}, {0, 0}, {160, 92}), Look::ButtonKind::Plain, "Cancel", 34);
   submitButton =
       &AddButton(below, "Throw again", Place::At({1, 0}, {0, 0}, {344, 92}), Look::ButtonKind::Brass, "", 34);
+  submitButton->GetObject().Add<MainButton>();
   MarkAsPaidInPips(*rerollButton);
   AddTooltip(*rerollButton, "Throw some of the dice again, once a roll. The number is the price in pips.");
 

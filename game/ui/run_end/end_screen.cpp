@@ -5,6 +5,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/main_button.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/table/debt_progress_bar_ui.h"
 
@@ -18,6 +19,9 @@ namespace {
 constexpr float TextWidth = 960;
 constexpr Vec2 ButtonSize{360, 104};
 constexpr float CoinStackWidth = 150;
+
+// Seconds until the summary of the run can be read.
+constexpr float TimeToRead = 2;
 
 Place Line(float up, Vec2 size, float right = 0) {
   return {Vec2(0.5f), Vec2(0.5f), {0, 0.5f}, {EndScreen::TextLeft + right, up}, size};
@@ -62,6 +66,7 @@ Button& EndScreen::AddButton(const std::string& text, Look::ButtonKind kind, std
   Button& button =
       Engine::AddButton(*content, text, Line(nextText - 24 - ButtonSize.y / 2, ButtonSize, nextButton), kind, text, 44);
   nextButton += ButtonSize.x + 30;
+  if (kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>().enterDeafTime = TimeToRead;
   button.OnClick.Subscribe(this, [handler = std::move(handler)] {
     Play(&SoundManager::PlayMenuButtonClickSound);
     handler();

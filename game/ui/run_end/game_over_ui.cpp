@@ -5,7 +5,6 @@
 #include "game/flow/scene_loader.h"
 #include "game/look/look.h"
 #include "game/run/loan_shark_system.h"
-#include "game/ui/main_button.h"
 
 namespace DiceGame {
 
@@ -17,9 +16,7 @@ void GameOverUI::Created() {
   Build("Game Over", Look::Bad, SharkPose::Pleased);
   tableReachedText = &AddText(60, TextStyle{.size = 42});
   AddSummary();
-  Button& tryAgain = AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene);
-  // By then the summary of the run can be read.
-  tryAgain.GetObject().Add<MainButton>().enterDeafTime = 2;
+  AddButton("Try Again", Look::ButtonKind::Brass, SceneLoader::LoadGameScene);
   AddButton("Main Menu", Look::ButtonKind::Plain, SceneLoader::LoadMenuScene);
 }
 

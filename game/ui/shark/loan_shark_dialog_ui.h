@@ -47,7 +47,7 @@ class LoanSharkDialogUI final : public RunOpening {
   SharkPortrait* shark = nullptr;
   Engine::Vec2 restingPlace{0};
   Engine::RoutineHandle speech;
-  Engine::InputAction goOn{{"<Keyboard>/space"}};
+  Engine::InputAction goOn{{"<Keyboard>/space"}, Engine::NoticingTime};
   InputBlock inputBlock;
   bool isShowing = false;
   int amountPaid = 0;

@@ -36,7 +36,7 @@ class ModifierRevealUI final : public Engine::Component {
   Engine::Image* background = nullptr;
   Engine::Label* revealText = nullptr;
   Engine::Tween banner;
-  Engine::InputAction clickAction{Engine::AnyClick({"<Keyboard>/space", "<Keyboard>/enter"})};
+  Engine::InputAction clickAction{Engine::AnyClick({"<Keyboard>/space", "<Keyboard>/enter"}), Engine::NoticingTime};
   // The debt whose modifiers were announced last, counted over the run.
   int announcedLoan = 0;
 };

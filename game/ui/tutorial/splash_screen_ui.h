@@ -19,7 +19,8 @@ class SplashScreenUI final : public RunOpening {
   float nextButtonCooldown = 0.5f;
 
   bool Begin() override;
-  bool IsOver() const override { return !isShowing; }
+  // Not before the last slide has faded out.
+  bool IsOver() const override { return !screen->GetObject().IsSwitchedOn(); }
 
   // Builds the slides on this component's widget.
   void Created() override;
@@ -37,7 +38,7 @@ class SplashScreenUI final : public RunOpening {
   Engine::Label* descriptionText = nullptr;
   Engine::Label* slideCounterText = nullptr;
   Engine::Button* nextButton = nullptr;
-  Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}};
+  Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}, Engine::NoticingTime};
   InputBlock inputBlock;
   size_t currentSlideIndex = 0;
   bool isShowing = false;

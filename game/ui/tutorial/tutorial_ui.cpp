@@ -3,7 +3,6 @@
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
-#include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -108,11 +107,8 @@ void TutorialUI::AddControls() {
   nextButton->OnClick.Subscribe(this, &TutorialUI::OnNextClicked);
   Button& skip = AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {104, 36}), Look::ButtonKind::Plain,
                            "Skip tips", 20);
-  skip.OnClick.Subscribe(this, [this] {
-    OnCloseClicked();
-    GameSettings::Instance().SetTutorialsEnabled(false);
-  });
-  AddTooltip(skip, "No more tips. The settings bring them back.");
+  skip.OnClick.Subscribe(this, &TutorialUI::OnCloseClicked);
+  AddTooltip(skip, "Not now. These tips return with their screen.");
 }
 
 // A step.

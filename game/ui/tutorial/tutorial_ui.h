@@ -55,7 +55,7 @@ class TutorialUI final : public Engine::Component {
   Engine::RoutineHandle reveal;
   // On the game's clock.
   double revealStart = 0;
-  Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}};
+  Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}, Engine::NoticingTime};
   Engine::InputAction closeAction{{"<Keyboard>/escape"}};
 };
 

@@ -41,7 +41,16 @@ struct PointerTest : testing::Test {
     pointer.Release();
     return isTaken;
   }
+  // With a hand that rests, or a finger.
+  void ClickAfter(float seconds, const char* device = "<Mouse>/leftButton", Vec2 place = {50, 25}) {
+    for (float waited = 0; waited < seconds; waited += 0.05f) world.RunFrame(0.05f);
+    for (const auto kind : {Feed::Kind::Press, Feed::Kind::Release}) Input::Current().Add({kind, device, place});
+    world.RunFrame(0.01f);
+    world.RunFrame(0.01f);
+  }
 };
+
+constexpr const char* Devices[] = {"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Gamepad>/buttonSouth"};
 
 TEST_F(PointerTest, TheLaterSiblingLiesOnTop) {
   Button& below = ButtonIn(canvas, "below");
@@ -146,29 +155,22 @@ TEST_F(PointerTest, APanelThatOpensUnderTheRestingPointerIsEntered) {
   EXPECT_THAT(heard, ElementsAre("enter panel"));
 }
 
-// The first button leaves its place to the second; both are clicked with a hand that rests, or a finger.
+// The first button leaves its place to the second.
 TEST_F(PointerTest, AClickThatComesTooSoonIsntForWhatHasJustComeThere) {
-  for (const char* device : {"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap"}) {
+  for (const char* device : Devices) {
     Button& first = ButtonIn(canvas, "first");
     first.OnClick.Subscribe(&canvas, [&] {
       first.GetObject().SetActive(false);
       ButtonIn(canvas, "second");
     });
-    auto click = [&](Vec2 place, float secondsBefore) {
-      for (float waited = 0; waited < secondsBefore; waited += 0.05f) world.RunFrame(0.05f);
-      Input::Current().Add({Feed::Kind::Press, device, place});
-      Input::Current().Add({Feed::Kind::Release, device, place});
-      world.RunFrame(0.01f);
-      world.RunFrame(0.01f);
-    };
-    click({50, 25}, 0.6f);
+    ClickAfter(0.6f, device);
     EXPECT_THAT(heard, ElementsAre("first"));
     // A hand isn't quite still, and a screen that takes long to make isn't seen meanwhile.
-    click({52, 26}, 0.2f);
+    ClickAfter(0.2f, device, {52, 26});
     world.RunFrame(3);
-    click({50, 25}, 0);
+    ClickAfter(0, device);
     EXPECT_THAT(heard, ElementsAre("first"));
-    click({50, 25}, 0.6f);
+    ClickAfter(0.6f, device);
     EXPECT_THAT(heard, ElementsAre("first", "second"));
     heard.clear();
     DestroyChildren(canvas.GetObject());
@@ -178,22 +180,29 @@ TEST_F(PointerTest, AClickThatComesTooSoonIsntForWhatHasJustComeThere) {
 // Nobody has pressed anything: the hand was still on its way to what has gone.
 TEST_F(PointerTest, AClickThatComesTooLateIsntForTheNextOneEither) {
   Button& first = ButtonIn(canvas, "first");
-  const auto clickAfter = [&](float seconds) {
-    for (float waited = 0; waited < seconds; waited += 0.05f) world.RunFrame(0.05f);
-    for (const auto kind : {Feed::Kind::Press, Feed::Kind::Release})
-      Input::Current().Add({kind, "<Mouse>/leftButton", {50, 25}});
-    world.RunFrame(0.01f);
-    world.RunFrame(0.01f);
-  };
   Input::Current().Add({.position = {50, 25}});
   world.RunFrame(1);
   first.GetObject().SetActive(false);
   world.RunFrame(0.05f);
   ButtonIn(canvas, "second");
-  clickAfter(0.8f);
+  ClickAfter(0.8f);
   EXPECT_THAT(heard, ElementsAre());
-  clickAfter(0.8f);
+  ClickAfter(0.8f);
   EXPECT_THAT(heard, ElementsAre("second"));
+}
+
+TEST_F(PointerTest, WhoClicksOnAndOnMustPauseBeforeWhatHasComeMeanwhileAnswers) {
+  for (const char* device : Devices) {
+    ClickAfter(0.6f, device);
+    ButtonIn(canvas, "new");
+    for (int click = 0; click < 9; ++click) ClickAfter(0.4f, device);
+    EXPECT_THAT(heard, ElementsAre());
+    // Then as fast as he likes.
+    for (const float pause : {0.6f, 0.1f, 0.1f}) ClickAfter(pause, device);
+    EXPECT_THAT(heard, ElementsAre("new", "new", "new"));
+    heard.clear();
+    DestroyChildren(canvas.GetObject());
+  }
 }
 
 TEST_F(PointerTest, ScenariosReadAndClickWhatAPlayerCould) {

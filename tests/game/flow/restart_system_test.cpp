@@ -15,11 +15,6 @@ struct Restart : testing::Test {
     run.Wait(0.1f);
     ScoreSystem::Instance().SetScore(99);
   }
-  // The first press in a run does nothing.
-  void Arm() {
-    run.Press("x");
-    run.Wait(0.1f);
-  }
   bool HasRestarted() const { return ScoreSystem::Instance().GetCurrentScore() == 0; }
 
   PaperRun run;
@@ -27,26 +22,23 @@ struct Restart : testing::Test {
 
 TEST_F(Restart, HoldingTheKeyBeginsTheRunAnewAndOnlyOnce) {
   run.Down("x");
-  run.Wait(3);
-  EXPECT_FALSE(HasRestarted()) << "it may be meant for the last run";
-  run.Up("x");
-  run.Wait(0.1f);
-  run.Down("x");
   run.Wait(1.9f);
   EXPECT_FALSE(HasRestarted());
   run.Wait(0.2f);
   EXPECT_TRUE(HasRestarted());
-  // Still held.
   ScoreSystem::Instance().SetScore(99);
   run.Wait(5);
-  EXPECT_FALSE(HasRestarted());
+  EXPECT_FALSE(HasRestarted()) << "the key is still down";
+  run.Up("x");
+  run.Down("x");
+  run.Wait(2.1f);
+  EXPECT_TRUE(HasRestarted());
 }
 
 TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
   float progress = -1;
   RestartSystem::Instance().OnHoldProgressChanged.Subscribe(&GameStateManager::Instance(),
                                                             [&](float now) { progress = now; });
-  Arm();
   run.Down("x");
   run.Wait(1.5f);
   EXPECT_NEAR(progress, 0.75f, 0.02f);

@@ -18,7 +18,6 @@ namespace {
 struct LuckyEffect : TestEffect, IChanceEffect {
   bool isCertain = false;
   void ResolveChance(DiceFaceInstance&, const DiceRollResult&, RollResults) const override {}
-  bool IsChanceResolved(const DiceFaceInstance&) const override { return false; }
   int GetExpectedValue(const DiceRollResult&, RollResults) const override { return 4; }
   float GetExpectedMultiplier(const DiceRollResult&, RollResults) const override { return 0; }
   bool HasDeterministicValueDespiteChance() const override { return isCertain; }

@@ -41,7 +41,6 @@ struct ChoosingTable : DiceTable {
     return sides;
   }
 
- private:
   static void Send(Engine::Feed::Kind kind) {
     Engine::Input& input = Engine::Input::Current();
     input.Add({kind, "<Mouse>/leftButton", input.PointerPosition()});

@@ -73,6 +73,26 @@ TEST_F(Choosing, AClickOnTheChosenSideTakesItBackButADoubleClickDoesnt) {
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, -1));
 }
 
+TEST_F(Choosing, ADoubleClickStaysOneOverASlowFrame) {
+  Click(2, FrontSide);
+  // Nobody has seen it go by.
+  Send(Feed::Kind::Press), world.RunFrame(2);
+  Release();
+  EXPECT_THAT(changes, ElementsAre(FrontSide));
+}
+
+TEST_F(Choosing, WhoClicksOnAndOnWhileTheDiceFlyTurnsNone) {
+  selection.EnableSelection(false);
+  Click(1, FrontSide);
+  selection.EnableSelection(true);
+  changes.clear();
+  Press(), Release();
+  EXPECT_THAT(changes, ElementsAre());
+  Wait(0.6f);
+  Press(), Release();
+  EXPECT_THAT(changes, ElementsAre(FrontSide));
+}
+
 TEST_F(Choosing, AfterATapOnAControlTheDieBehindItIsntPointedAt) {
   auto tap = [this](Feed::Kind kind) {
     const Vec2 point(camera.WorldToScreen(laid[0]->GetObject().Position()));

@@ -5,10 +5,9 @@
 
 namespace DiceGame {
 
-// The name is that of its first form, in which one die was really all; profiles know it by that.
-class StartWithOneDieEffect final : public DieEffect {
+class StartWithTwoDiceEffect final : public DieEffect {
  public:
-  StartWithOneDieEffect() : DieEffect("Start With Two Dice") {}
+  StartWithTwoDiceEffect() : DieEffect("Start With Two Dice") {}
 
   std::string GenerateDescription() const override { return "Start with only 2 dice instead of the default 3"; }
   bool IsPenalty() const override { return true; }
