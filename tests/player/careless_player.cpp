@@ -80,7 +80,7 @@ void CarelessPlayer::PlayHastily(int steps) {
     // Short waits are the rule, so that much happens while something else is still moving.
     const float haste = mood.Value();
     Wait(2 * haste * haste * haste);
-    Act();
+    mood.Value() < 0.01f ? LeaveTheRun() : Act();
   }
   LookAround();
 }
@@ -121,9 +121,9 @@ void CarelessPlayer::Act() {
   // The weights add up to 100.
   static constexpr Habit habits[] = {
       {50, &CarelessPlayer::TakeAnOffer}, {15, &CarelessPlayer::ClickADie}, {10, &CarelessPlayer::PressAKey},
-      {7, &CarelessPlayer::BeCurious},    {2, &CarelessPlayer::LookAround}, {1, &CarelessPlayer::LeaveTheRun},
-      {3, &CarelessPlayer::Fumble},       {3, &CarelessPlayer::LoseFocus},  {2, &CarelessPlayer::Stutter},
-      {1, &CarelessPlayer::ResizeWindow}, {6, &CarelessPlayer::HaveLuck},
+      {8, &CarelessPlayer::BeCurious},    {2, &CarelessPlayer::LookAround}, {3, &CarelessPlayer::Fumble},
+      {3, &CarelessPlayer::LoseFocus},    {2, &CarelessPlayer::Stutter},    {1, &CarelessPlayer::ResizeWindow},
+      {6, &CarelessPlayer::HaveLuck},
   };
   int whim = mood.Range(0, 100);
   const Habit* habit = habits;
