@@ -9,7 +9,7 @@ class BuffAlliesEffect final : public EffectWithSelfValue {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
     std::vector<std::string> names;
-    for (const FaceInstancePtr& ally : OthersOf(instance, allResults)) {
+    for (const FaceInstancePtr& ally : ReceiversOf(instance, allResults)) {
       AddPermanentCoinValueBonus(*ally, coinValueBonusPerBuff);
       names.push_back(ally->Title());
     }

@@ -9,7 +9,7 @@ class BuffRandomAllyEffect final : public EffectWithSelfValue {
   BuffRandomAllyEffect() : EffectWithSelfValue("Inspire") {}
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
-    const std::vector<FaceInstancePtr> allies = OthersOf(instance, allResults);
+    const std::vector<FaceInstancePtr> allies = ReceiversOf(instance, allResults);
     if (allies.empty()) return;
     DiceFaceInstance& ally = *allies[Engine::RulesRandom().Range(0, static_cast<int>(allies.size()))];
     AddPermanentCoinValueBonus(ally, coinValueBonus);

@@ -16,7 +16,7 @@ class ChanceBasedEffect : public DiceFaceEffect, public IChanceEffect {
     instance.SetState(OutcomeKey, isHit ? Luck::Good : Luck::Bad);
     OnDrawn(instance);
   }
-  bool IsChanceResolved(const DiceFaceInstance& instance) const override { return GetOutcome(instance) != Luck::Open; }
+  bool IsChanceResolved(const DiceFaceInstance& instance) const { return GetOutcome(instance) != Luck::Open; }
   void OnTurnEnd(DiceFaceInstance& instance) const override { instance.SetState(OutcomeKey, Luck::Open); }
 
   // The face's own coins are certain.

@@ -17,6 +17,8 @@ class ChargerEffect : public EffectWithSelfValue {
 
   bool UsesChargeSystem() const override { return true; }
   int GetMaxCharges() const override { return maxCharges; }
+  // What was counted when the roll was scored is what fires.
+  int GetProcessingPriority() const override { return BeforeAllChanges; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Charger; }
   std::string GenerateDescription(const DiceFaceData*) const override {

@@ -1,5 +1,4 @@
 #include "game/effects/effect.h"
-#include "game/faces/chance_effect.h"
 
 namespace DiceGame {
 
@@ -10,7 +9,7 @@ class CopyCatEffect final : public DiceFaceEffect {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     int best = std::max(GetEffectiveCoinValue(result), minimumValue);
-    for (const DiceRollResult& each : allResults) best = std::max(best, Offer(each, allResults));
+    for (const DiceRollResult& each : allResults) best = std::max(best, GetEffectiveCoinValue(each));
     return best;
   }
 
@@ -23,21 +22,13 @@ class CopyCatEffect final : public DiceFaceEffect {
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     for (const DiceRollResult& other : allResults)
       if (other.landedFace && !dynamic_cast<const CopyCatEffect*>(other.landedFace->GetEffect()) &&
-          Offer(other, allResults) == result.points)
+          GetEffectiveCoinValue(other) == result.points)
         return format("Copy Cat: copied {} (highest coin value)", other.landedFace->title);
     return format("Copy Cat: +{} (base value, no higher faces to copy)", Money(result.points));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 
  private:
-  // What a face is worth by itself; while that is still to be drawn, what it will probably be.
-  static int Offer(const DiceRollResult& result, RollResults allResults) {
-    const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
-    const bool isOpen = chance && result.faceInstance && !chance->HasDeterministicValueDespiteChance() &&
-                        !chance->IsChanceResolved(*result.faceInstance);
-    return isOpen ? chance->GetExpectedValue(result, allResults) : GetEffectiveCoinValue(result);
-  }
-
   // Its own coins are a floor in any case: this only says so.
   bool includeSelf = Bind(&includeSelf, "includeSelf", false);
   int minimumValue = Bind(&minimumValue, "minimumValue", 0, Engine::AtLeast(0));

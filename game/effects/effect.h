@@ -21,6 +21,9 @@ EffectPtr MakeEffect() {
   return std::make_unique<Effect>();
 }
 
+// Priority of rules that pay for what lies on the dice: nothing there has changed yet since the roll was scored.
+inline constexpr int BeforeAllChanges = 20;
+
 // For rules whose face may be worth nothing by itself.
 class EffectWithSelfValue : public DiceFaceEffect {
  public:
@@ -28,6 +31,7 @@ class EffectWithSelfValue : public DiceFaceEffect {
   int CalculatePoints(const DiceRollResult& result, RollResults) const override {
     return includeSelfValue ? GetEffectiveCoinValue(result) : 0;
   }
+  bool PaysOwnCoins() const override { return includeSelfValue; }
 
  protected:
   bool includeSelfValue = Bind(&includeSelfValue, "includeSelfValue", true);
@@ -51,12 +55,21 @@ inline int CountOthersOfKind(const DiceRollResult& own, RollResults allResults) 
   return CountOthers(own, allResults, IsOfKind(*own.landedFace));
 }
 
-// The roll's other faces themselves.
+// The roll's other faces themselves, as far as they still lie on the dice.
 inline std::vector<FaceInstancePtr> OthersOf(const DiceFaceInstance& own, RollResults allResults) {
   std::vector<FaceInstancePtr> others;
   for (const DiceRollResult& other : allResults)
-    if (other.faceInstance && other.faceInstance.get() != &own) others.push_back(other.faceInstance);
+    if (other.faceInstance && other.faceInstance.get() != &own && other.faceInstance->IsPlaced())
+      others.push_back(other.faceInstance);
   return others;
+}
+
+// Those of them that can be given coins for good: all that pay them.
+inline std::vector<FaceInstancePtr> ReceiversOf(const DiceFaceInstance& giver, RollResults allResults) {
+  std::vector<FaceInstancePtr> receivers = OthersOf(giver, allResults);
+  std::erase_if(receivers,
+                [](const FaceInstancePtr& face) { return face->Effect() && !face->Effect()->PaysOwnCoins(); });
+  return receivers;
 }
 
 inline bool Contains(const FaceList& faces, const DiceFaceData& face) {

@@ -18,6 +18,7 @@ class EtchedOnMatchEffect final : public EtchedEffect {
     instance.SetState(MatchesKey, matches);
     Notify(instance, NotificationType::Passive, format("+${}", coins));
   }
+  int GetProcessingPriority() const override { return BeforeAllChanges; }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
     const std::string match =

@@ -17,10 +17,6 @@ class RandomScoreEffect final : public DiceFaceEffect, public IChanceEffect {
   }
   void ResolveChance(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
     instance.SetState(ValueKey, Engine::RulesRandom().Range(minScore, Most() + 1));
-    instance.SetState(ResolvedKey, true);
-  }
-  bool IsChanceResolved(const DiceFaceInstance& instance) const override {
-    return AssumedLuck(instance) != Luck::Open || instance.GetState(ResolvedKey, false);
   }
   int GetExpectedValue(const DiceRollResult&, RollResults) const override { return Mean(); }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
@@ -36,7 +32,6 @@ class RandomScoreEffect final : public DiceFaceEffect, public IChanceEffect {
   int GetPowerBonus(const DiceFaceData&) const override { return Mean(); }
 
  private:
-  static constexpr std::string_view ResolvedKey = "randomScoreResolved";
   static constexpr std::string_view ValueKey = "randomScoreValue";
 
   int Most() const { return std::max(minScore, maxScore); }

@@ -11,6 +11,7 @@ class RoundPressureEffect final : public DiceFaceEffect {
   int CalculatePoints(const DiceRollResult& result, RollResults) const override {
     return result.landedFace ? RoundsLeft() * bonusPerRoundRemaining : 0;
   }
+  bool PaysOwnCoins() const override { return false; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {

@@ -13,7 +13,7 @@ class SacrificeEchoEffect final : public EffectWithSelfValue {
     if (HasTriggered(instance)) return;
     instance.SetState(HasTriggeredKey, true);
     instance.MarkToBreak();
-    std::vector<FaceInstancePtr> heirs = OthersOf(instance, allResults);
+    std::vector<FaceInstancePtr> heirs = ReceiversOf(instance, allResults);
     std::erase_if(heirs, [](const FaceInstancePtr& face) {
       return dynamic_cast<const SacrificeEchoEffect*>(face->Effect()) != nullptr;
     });

@@ -16,6 +16,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
     const int least = includeSelf ? GetEffectiveCoinValue(result) : 1;
     return std::max(least, Engine::Round(baseSumMultiplier * static_cast<float>(sum)));
   }
+  bool PaysOwnCoins() const override { return includeSelf; }
   bool ShouldBeCharged(const DiceFaceInstance& instance) const override {
     return requiredFace && IsFulfilled(instance);
   }

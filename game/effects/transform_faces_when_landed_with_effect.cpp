@@ -10,43 +10,35 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& own, RollResults allResults) const override {
     if (!resultFace) return;
-    Names names;
     int others = 0;
-    for (const DiceRollResult& result : allResults) {
-      if (!Transform(result)) continue;
-      names.push_back(result.landedFace ? result.landedFace->title : "blank face");
-      if (!IsSameInstance(result, own)) ++others;
-    }
-    instance.SetState(TransformedKey, std::move(names));
+    for (const DiceRollResult& result : allResults)
+      if (Transform(result) && !IsSameInstance(result, own)) ++others;
     if (others > 0)
       Notify(instance, NotificationType::Evolution,
              format("Will transform {} to {}", Counted(others, "face"), resultFace->title));
   }
+  // After those who break faces, and before any that would grow, give or move in vain.
+  int GetProcessingPriority() const override { return 1; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription("Transforms all faces that were also selected into " + LinkedFaceName(resultFace));
   }
-  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const Names names = instance.GetState<Names>(TransformedKey);
-    if (names.empty()) return "Ready to transform";
-    return format("Transformed {} face(s): {}", names.size(), fmt::join(names, ", "));
-  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return "Ready to transform"; }
   int GetPowerBonus(const DiceFaceData&) const override { return resultFace ? resultFace->coinValue - 2 : -1; }
   std::string FindFault() const override { return resultFace ? "" : "[TransformFaces] Must specify resultFace!"; }
 
  private:
-  // What it did last: something may have saved the face from becoming one of them itself.
-  using Names = std::vector<std::string>;
-  static constexpr std::string_view TransformedKey = "transformedFaces";
-
-  // An earlier face of this turn may have moved the selected one, or taken it away.
+  // It breaks at the end of this turn, or turns into another face: the player has been told.
+  static bool IsFateDecided(const DiceFaceInstance& face) {
+    return face.IsBreaking() || (face.Effect() && face.Effect()->GetTransformation(face));
+  }
   bool Transform(const DiceRollResult& result) const {
     const FaceInstancePtr& face = result.faceInstance;
-    if (face && (face->IsBreaking() || face->FaceData().IsSameKind(*resultFace))) return false;
-    DiceInstanceData* die = face ? face->ParentDice() : result.dice.Get();
-    const int side = face ? face->SideIndex() : result.sideIndex;
-    return die && die->GetFaceInstanceOnSideIndex(side) == face && ReplaceFace(*die, side, *resultFace);
+    if (face && (IsFateDecided(*face) || face->FaceData().IsSameKind(*resultFace))) return false;
+    // A face that can't be used now counts as an empty side, and stays.
+    return result.dice && result.dice->GetFaceInstanceOnSideIndex(result.sideIndex) == face &&
+           ReplaceFace(*result.dice, result.sideIndex, *resultFace);
   }
 
   const DiceFaceData* resultFace = Bind(&resultFace, "resultFace", Bind(&resultFace, "resultFaceID"));

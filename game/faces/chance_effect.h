@@ -28,7 +28,6 @@ class IChanceEffect {
   // Draws this turn's outcome and stores it in the instance.
   virtual void ResolveChance(DiceFaceInstance& instance, const DiceRollResult& result,
                              RollResults allResults) const = 0;
-  virtual bool IsChanceResolved(const DiceFaceInstance& instance) const = 0;
   // The coins that the face will probably score while the draw is open, its own among them, and its multiplier.
   virtual int GetExpectedValue(const DiceRollResult&, RollResults) const { return 0; }
   virtual float GetExpectedMultiplier(const DiceRollResult&, RollResults) const { return 0; }
@@ -39,7 +38,7 @@ class IChanceEffect {
   // For the preview; without name and count.
   virtual ChanceEffectInfo DescribeChance(const DiceRollResult& result) const;
   // What the player reads once it is drawn; empty where coins or a multiplier say it already.
-  virtual std::string GetOutcomeMessage(const DiceFaceInstance&) const { return ""; }
+  virtual std::string GetOutcomeMessage(const DiceFaceInstance&, RollResults) const { return ""; }
 
   static const IChanceEffect* Of(const DiceFaceData* face);
   // Lets all questions about the face hear that its draw turned out like this, whatever was drawn, until they hear

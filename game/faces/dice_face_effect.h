@@ -50,6 +50,8 @@ class DiceFaceEffect : public Engine::Record {
   virtual int GetPassiveBonus(const DiceFaceInstance& instance, const PassiveRoll& roll) const;
   // Replaces coin value, gold and permanent bonus where the effect alone says what the face is worth.
   virtual std::optional<int> GetOwnCoinValue(const DiceFaceInstance* instance) const;
+  // Whether the face's own coins are among its points: only then does it help to give it more of them.
+  virtual bool PaysOwnCoins() const { return !GetOwnCoinValue(nullptr); }
 
   // Bends the run's figures while the face lies on a die, landed or not: asked afresh each time, so answer without
   // changing anything. `placed` are all faces on the dice, for rules that don't add up.
@@ -78,8 +80,10 @@ class DiceFaceEffect : public Engine::Record {
   virtual EffectCategory GetCategory() const { return EffectCategory::Basic; }
   virtual CountedRule GetCountedRule() const { return CountedRule::None; }
   virtual bool IsOnBreakEffect() const { return false; }
-  // Breaks another face of the same roll, so that the player is warned.
-  virtual bool BreaksLandedFace() const { return false; }
+  // Whether another face of the roll would break, so that the player is warned.
+  virtual bool BreaksLandedFace(const DiceFaceInstance&, RollResults) const { return false; }
+  // At the end of a roll in which it landed, none of the roll's faces breaks.
+  virtual bool SavesLandedFaces() const { return false; }
   // Pays for a die that wasn't turned; has a sound of its own.
   virtual bool RewardsNaturalLanding() const { return false; }
   virtual bool UsesUsesSystem() const { return false; }

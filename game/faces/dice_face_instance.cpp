@@ -11,6 +11,10 @@ DiceFaceInstance::DiceFaceInstance(const DiceFaceData& data) : DiceFaceInstance(
 DiceFaceInstance::DiceFaceInstance(const DiceFaceData& data, std::string id)
     : instanceID(std::move(id)), faceData(&data) {}
 
+bool DiceFaceInstance::IsPlaced() const {
+  return parentDice && parentDice->GetFaceInstanceOnSideIndex(sideIndex).get() == this;
+}
+
 void DiceFaceInstance::RecordLanded() {
   ++timesLanded;
   ++consecutiveLands;

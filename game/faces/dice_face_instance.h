@@ -30,6 +30,8 @@ class DiceFaceInstance final : public Engine::Living {
   DiceInstanceData* ParentDice() const { return parentDice.Get(); }
   // -1 while not placed.
   int SideIndex() const { return sideIndex; }
+  // Whether it still lies there.
+  bool IsPlaced() const;
 
   int TurnsOnDice() const { return turnsOnDice; }
   int TimesLanded() const { return timesLanded; }

@@ -29,6 +29,12 @@ float MultiplierOf(const DiceRollResult& result, RollResults results) {
   return multiplier;
 }
 
+// Nobody knows beforehand what the face is worth.
+bool IsWorthADraw(const DiceRollResult& result) {
+  const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
+  return chance && !chance->HasDeterministicValueDespiteChance();
+}
+
 void DecideChance(DiceRollResult& result, RollResults results, Luck luck) {
   const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
   if (!chance) return;
@@ -49,11 +55,7 @@ void RollTotals::Add(int points, float multiplier) {
 
 int RollTotals::Score() const { return RollScore(basePoints, multiplierSum); }
 
-bool CountsNow(const DiceRollResult& result) {
-  if (!result.hasUnresolvedChance) return true;
-  const IChanceEffect* chance = IChanceEffect::Of(result.landedFace);
-  return !chance || chance->HasDeterministicValueDespiteChance();
-}
+bool CountsNow(const DiceRollResult& result) { return !result.hasUnresolvedChance || !IsWorthADraw(result); }
 
 std::vector<ActivePassiveEffect> CollectPassiveEffects(std::span<DiceInstanceData* const> allDice,
                                                        RollResults results) {
@@ -68,10 +70,15 @@ std::vector<ActivePassiveEffect> CollectPassiveEffects(std::span<DiceInstanceDat
   return active;
 }
 
+void DrawValues(std::span<DiceRollResult> results, Luck luck) {
+  for (DiceRollResult& result : results)
+    if (result.faceInstance && IsWorthADraw(result)) DecideChance(result, results, luck);
+}
+
 void ScoreFace(std::span<DiceRollResult> results, size_t index, Luck luck) {
   DiceRollResult& result = results[index];
   if (!result.faceInstance) return;
-  DecideChance(result, results, luck);
+  if (!IsWorthADraw(result)) DecideChance(result, results, luck);
   result.points = 0;
   GuardEffect(*result.faceInstance, "CalculatePoints",
               [&] { result.points = result.landedFace->GetPoints(result, results); });
@@ -95,6 +102,7 @@ RollTotals SumOf(RollResults results, const std::vector<ActivePassiveEffect>& pa
 }
 
 RollTotals ScoreRoll(std::span<DiceRollResult> results, const std::vector<ActivePassiveEffect>& passives, Luck luck) {
+  DrawValues(results, luck);
   for (size_t i = 0; i < results.size(); ++i) ScoreFace(results, i, luck);
   RecalculateMultipliers(results);
   for (const DiceRollResult& result : results)

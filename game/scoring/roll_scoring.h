@@ -13,6 +13,8 @@ namespace DiceGame {
 struct ActivePassiveEffect {
   FaceInstancePtr faceInstance;
   int bonusAmount = 0;
+
+  bool operator==(const ActivePassiveEffect&) const = default;
 };
 
 struct RollTotals {
@@ -22,6 +24,7 @@ struct RollTotals {
 
   void Add(int points, float multiplier);
   int Score() const;
+  bool operator==(const RollTotals&) const = default;
 };
 
 // False while the face's value waits for its chance.
@@ -29,8 +32,13 @@ bool CountsNow(const DiceRollResult& result);
 
 std::vector<ActivePassiveEffect> CollectPassiveEffects(std::span<DiceInstanceData* const> allDice, RollResults results);
 
-// Draws one face's chance and works out its points and multiplier. One face after the other: what a draw brings counts
-// for the faces behind it. Any luck but Open is only assumed, as a preview must draw nothing.
+// Any luck but Open is only assumed, as a preview must draw nothing.
+//
+// Draws what those faces are worth that leave all of it to chance. Comes first, so that every other face counts the
+// same of them, before or behind it.
+void DrawValues(std::span<DiceRollResult> results, Luck luck = Luck::Open);
+// Works out one face's points and multiplier, and draws its chance. One face after the other: the pips that a draw
+// brings count for the faces behind it.
 void ScoreFace(std::span<DiceRollResult> results, size_t index, Luck luck = Luck::Open);
 // Asks for all multipliers once more, as faces scored later may have changed them. Answers their sum.
 float RecalculateMultipliers(std::span<DiceRollResult> results);

@@ -42,6 +42,7 @@ void SequentialEffectProcessor::Begin(std::vector<DiceRollResult> roll) {
   totals = {};
   paid = 0;
   isHurried = false;
+  DrawValues(results);
 }
 
 Routine SequentialEffectProcessor::Process() {

@@ -72,10 +72,12 @@ void RerollControls::Refresh(float fade) {
   if (isOffered) rerollButton->SetText(fmt::format("Reroll ({})", PriceText(cost)));
   if (isUsedUp) infoText->SetText("Only one reroll each roll");
   if (!isMarking) return;
-  // The pips may have gone meanwhile.
-  submitButton->SetInteractable(reroll.IsRerollAvailable());
   submitButton->SetText(SubmitText(marking.SelectedDiceCount(), marking.TotalDiceCount(), cost));
-  infoText->SetText(InfoText(marking.SelectedDiceCount(), marking.TotalDiceCount()));
+  // Something may have taken pips meanwhile.
+  const bool isAffordable = reroll.IsRerollAvailable();
+  submitButton->SetInteractable(isAffordable);
+  infoText->SetText(isAffordable ? InfoText(marking.SelectedDiceCount(), marking.TotalDiceCount())
+                                 : "Not enough pips any more");
 }
 
 }  // namespace DiceGame
