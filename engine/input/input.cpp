@@ -8,6 +8,8 @@ namespace {
 
 // Seconds between two presses that belong together: a little more than half a second, for those who tap twice a second.
 constexpr double LongestTap = 0.55;
+// The same for somebody who sees what he presses: after a press in vain he hesitates for longer.
+constexpr double LongestHurry = 0.4;
 
 }  // namespace
 
@@ -57,10 +59,17 @@ void Input::Deliver(const Feed& feed) {
 
 void Input::CountTap(const std::string& control) {
   const double now = World::Current().SeenClock().now;
-  Taps& row = taps.try_emplace(control, now, now).first->second;
-  if (now - row.last > LongestTap) row.first = now;
-  row.last = now;
-  firstTap = row.first;
+  row = &taps[control];
+  if (row->areOver || now - row->last > LongestTap) row->first = now;
+  if (row->areOver || now - row->last > LongestHurry) row->firstOfBurst = now;
+  row->last = now;
+  row->areOver = false;
+}
+
+bool Input::IsMeantFor(double came, float noticingTime) {
+  const bool isMeant = row->first >= came && row->firstOfBurst >= came + noticingTime;
+  if (isMeant) row->areOver = true;
+  return isMeant;
 }
 
 void Input::Press(const std::string& control) {

@@ -33,9 +33,10 @@ class Input : public Living {
   bool IsHeld(std::string_view control) const { return held.contains(control); }
   // Whether a click has begun and not ended, whatever the device.
   bool IsClicking() const;
-  // Of the press that is being handed out: when the player began to tap that control, on the clock that he sees. Who
-  // taps on and on, to hurry something, doesn't mean what comes in the midst of it.
-  double FirstTap() const { return firstTap; }
+  // Whether the press that is being handed out is for what came then, on the clock that the player sees, and needs so
+  // many seconds to be noticed. Who taps on and on, to hurry something, doesn't mean what comes in the midst of it; who
+  // only begins once it is there just knows what he wants. With a press that was meant, a row of taps is over.
+  bool IsMeantFor(double came, float noticingTime);
   // The controls that some action waits for now.
   std::set<std::string> AwaitedControls() const;
 
@@ -45,9 +46,10 @@ class Input : public Living {
  private:
   friend class InputAction;
 
-  // Presses that follow each other closely.
+  // Presses that follow each other: when the last one came, the first, and the first since the player has hesitated.
   struct Taps {
-    double first, last;
+    double last = 0, first = 0, firstOfBurst = 0;
+    bool areOver = true;
   };
 
   void HandOut();
@@ -59,7 +61,8 @@ class Input : public Living {
   std::deque<Feed> waiting;
   std::set<std::string, std::less<>> held;
   std::map<std::string, Taps> taps;
-  double firstTap = 0;
+  // To which the press belongs that is being handed out.
+  Taps* row = &taps[""];
   Vec2 pointer{0};
   std::function<bool(const Feed&)> interface;
   // In the order in which they were enabled.

@@ -36,7 +36,7 @@ void InputAction::Leave() {
 
 bool InputAction::Uses(std::string_view control) const { return std::ranges::count(bindings, control) > 0; }
 
-bool InputAction::IsDeaf() const { return deafTime > 0 && input->FirstTap() < enabledAt + deafTime; }
+bool InputAction::IsDeaf() const { return deafTime > 0 && !input->IsMeantFor(enabledAt, deafTime); }
 
 void InputAction::Press(const std::string& control) {
   if (IsDeaf()) return;

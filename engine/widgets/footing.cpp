@@ -25,6 +25,6 @@ void Footing::Renew() { since = Now(); }
 
 bool Footing::IsFirm() const { return !control || Now() >= since + Moment; }
 
-bool Footing::IsMeant(float moment) const { return !control || Input::Current().FirstTap() >= since + moment; }
+bool Footing::IsMeant(float moment) const { return !control || Input::Current().IsMeantFor(since, moment); }
 
 }  // namespace Engine

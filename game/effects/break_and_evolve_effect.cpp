@@ -1,4 +1,5 @@
-#include "game/effects/placed_faces.h"
+#include "game/effects/breaking_faces.h"
+#include "game/faces/face_application_system.h"
 
 namespace DiceGame {
 
@@ -8,12 +9,12 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
   BreakAndEvolveEffect() : EffectWithSelfValue("Break & Evolve") {}
 
   void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(BrokenKey, 0); }
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
+  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults allResults) const override {
     if (!targetFaceType) return;
     int broken = 0;
     for (const FaceInstancePtr& face : FaceApplicationSystem::Instance().GetAllFaces()) {
       const bool isTarget = face.get() == &instance ? breakSelf : face->FaceData().IsSameKind(*targetFaceType);
-      if (!isTarget || face->IsProtected()) continue;
+      if (!isTarget || IsSafe(*face, allResults)) continue;
       face->MarkToBreak();
       ++broken;
     }
@@ -35,9 +36,9 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
     if (!targetFaceType || !evolutionFace) return "";
     const std::string target = targetFaceType->title + " face";
     const int broken = instance.GetState(BrokenKey, 0);
-    return format("{}, will evolve to {}",
-                  broken > 0 ? "Broke " + Counted(broken, target) : format("Ready to break all {}s", target),
-                  evolutionFace->title);
+    return (broken > 0 ? "Broke " + Counted(broken, target) : format("Ready to break all {}s", target)) +
+           (instance.IsProtected() ? ", but is protected and can't evolve"
+                                   : ", will evolve to " + evolutionFace->title);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return evolutionFace ? std::max(3, evolutionFace->CalculateTotalFacePower() / 4) : 0;

@@ -22,11 +22,9 @@ class BreakRandomOnBreakEffect final : public ShatteringEffect {
     const Names names = Broken(instance);
     return names.empty() ? " No on-break faces found" : " Broke: " + names[0];
   }
-  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.faceInstance) return "";
-    if (!HasTriggered(*result.faceInstance)) return "Break Random On-Break";
-    const Names names = Broken(*result.faceInstance);
-    return names.empty() ? "No targets found" : "Broke " + names[0];
+    return CountBreakable(*result.faceInstance, allResults) > 0 ? "Break Random On-Break" : "No targets found";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }
 

@@ -21,7 +21,7 @@ class ChancePipEffect final : public ChanceBasedEffect {
     if (!IsHit(instance)) return format("❌ Failed - No pips ({}% chance)", chancePercent);
     return format(" Success! Awarded {} ({}% chance)", Counted(Awarded(instance), "pip"), chancePercent);
   }
-  std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
+  std::string GetOutcomeMessage(const DiceFaceInstance& instance, RollResults) const override {
     return IsHit(instance) ? EffectLogFormatter::FormatPipGain(Awarded(instance)) : "No pips";
   }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {

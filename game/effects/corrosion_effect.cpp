@@ -1,4 +1,5 @@
 #include "engine/base/random.h"
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/effects/replace_face.h"
 
@@ -47,7 +48,8 @@ class CorrosionEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = CorrodedCount(instance);
     if (count == 0) return "Ready to corrode " + (corrodeAllFaces ? "all faces" : format("{} face(s)", facesToCorrode));
-    return format("Corroded {} this turn: {}{}", Counted(count, "face"), fmt::join(Corroded(instance), ", "),
+    return format("Corroded {} {} turn: {}{}", Counted(count, "face"), IsChoosing() ? "last" : "this",
+                  fmt::join(Corroded(instance), ", "),
                   bonusPerCorroded > 0 ? format(" (+{})", Money(count * bonusPerCorroded)) : "");
   }
   int GetPowerBonus(const DiceFaceData& face) const override {

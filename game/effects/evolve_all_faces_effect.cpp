@@ -29,9 +29,7 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
                                    breakSelfAfterUse ? ", then breaks itself" : " (reusable)"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    if (!result.faceInstance) return "";
-    const int count = result.faceInstance->GetState(CountKey, NotTriggered);
-    return count == NotTriggered ? "Mass Evolve All" : "Evolved " + Counted(count, "face");
+    return result.faceInstance ? "Mass Evolve All" : "";
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = instance.GetState(CountKey, NotTriggered);

@@ -1,3 +1,4 @@
+#include "game/effects/breaking_faces.h"
 #include "game/effects/chance_based_effect.h"
 
 namespace DiceGame {
@@ -13,7 +14,7 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
   float GetExpectedMultiplier(const DiceRollResult&, RollResults) const override { return multiplierBonus; }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
     ResolveChance(instance, result, allResults);
-    if (WillBreak(instance)) instance.MarkToBreak();
+    if (WillBreak(instance, allResults)) instance.MarkToBreak();
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
@@ -24,19 +25,22 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const std::string gain = format("+{}x", Short(multiplierBonus));
-    if (!IsChanceResolved(instance)) return format("Ready: {}, {}% risk", gain, breakChance);
-    return WillBreak(instance) ? format("💀 Breaking! Provided {} but will shatter ({}% chance)", gain, breakChance)
-                               : format(" Survived! Provided {} safely ({}% chance to break)", gain, breakChance);
+    if (!IsChanceResolved(instance))
+      return format("Ready: {}, {}", gain, instance.IsProtected() ? "no risk" : format("{}% risk", breakChance));
+    return WillBreak(instance, {}) ? format("💀 Breaking! Provided {} but will shatter ({}% chance)", gain, breakChance)
+                                   : format(" Survived! Provided {} safely ({}% chance to break)", gain, breakChance);
   }
-  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.faceInstance || result.multiplier <= 0) return "";
     if (IsChanceResolved(*result.faceInstance))
-      return Percent(Risk()) + (WillBreak(*result.faceInstance) ? ": BREAKS!" : ": Safe");
-    if (breakChance == 100) return "Will break!";
-    return breakChance == 0 ? "No break risk" : Percent(Risk()) + " to break";
+      return Percent(Risk()) + (WillBreak(*result.faceInstance, allResults) ? ": BREAKS!" : ": Safe");
+    if (breakChance == 0 || IsSafe(*result.faceInstance, allResults)) return "No break risk";
+    return breakChance == 100 ? "Will break!" : Percent(Risk()) + " to break";
   }
-  std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
-    return WillBreak(instance) ? "Face will break" : "Face safe";
+  std::string GetOutcomeMessage(const DiceFaceInstance& instance, RollResults allResults) const override {
+    if (IsSafe(instance, allResults)) return "Face safe";
+    // Others may still break it.
+    return IsHit(instance) ? "Face will break" : "Luck held";
   }
   // The multiplier is certain; only the face is at stake.
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override { return {}; }
@@ -47,7 +51,9 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
  private:
   int ChancePercent(const DiceFaceInstance&) const override { return breakChance; }
   float Risk() const { return static_cast<float>(breakChance) / 100; }
-  bool WillBreak(const DiceFaceInstance& instance) const { return IsHit(instance) && !instance.IsProtected(); }
+  bool WillBreak(const DiceFaceInstance& instance, RollResults allResults) const {
+    return IsHit(instance) && !IsSafe(instance, allResults);
+  }
 
   float multiplierBonus = Bind(&multiplierBonus, "multiplierBonus", 1, Engine::AtLeast(0.5));
   int breakChance = Bind(&breakChance, "breakChance", 30, Engine::Between(0, 100));

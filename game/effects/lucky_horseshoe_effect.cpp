@@ -34,7 +34,7 @@ class LuckyHorseshoeEffect final : public ChanceBasedEffect {
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
     return format("Lucky! +{}x (now {}%)", Short(multiplierBonus), NextChance(*result.faceInstance));
   }
-  std::string GetOutcomeMessage(const DiceFaceInstance& instance) const override {
+  std::string GetOutcomeMessage(const DiceFaceInstance& instance, RollResults) const override {
     return IsHit(instance) ? "" : format("Unlucky (now {}%)", NextChance(instance));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {

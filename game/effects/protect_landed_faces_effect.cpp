@@ -23,6 +23,7 @@ class ProtectLandedFacesEffect final : public DiceFaceEffect {
   }
   // Whoever protects others doesn't keep what another of its kind gave it.
   void OnTurnEnd(DiceFaceInstance& instance) const override { instance.ClearProtection(); }
+  bool SavesLandedFaces() const override { return true; }
   // After all those who break faces.
   int GetProcessingPriority() const override { return -5; }
 

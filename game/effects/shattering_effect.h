@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/random.h"
-#include "game/effects/effect.h"
+#include "game/effects/breaking_faces.h"
 
 namespace DiceGame {
 
@@ -44,7 +44,7 @@ class ShatteringEffect : public EffectWithSelfValue {
 
   // What it broke in the last roll.
   static Names Broken(const DiceFaceInstance& instance) { return instance.GetState<Names>(BrokenKey); }
-  // While the roll is scored: how many faces it is about to break.
+  // Until the roll has been scored: how many faces it is about to break.
   int CountBreakable(const DiceFaceInstance& own, RollResults allResults) const {
     return static_cast<int>(std::min(FindBreakable(own, allResults).size(), mostTargets));
   }
@@ -54,7 +54,7 @@ class ShatteringEffect : public EffectWithSelfValue {
 
   std::vector<FaceInstancePtr> FindBreakable(const DiceFaceInstance& own, RollResults allResults) const {
     std::vector<FaceInstancePtr> faces = FindTargets(own, allResults);
-    std::erase_if(faces, [](const FaceInstancePtr& face) { return face->IsProtected(); });
+    std::erase_if(faces, [&](const FaceInstancePtr& face) { return IsSafe(*face, allResults); });
     return faces;
   }
 

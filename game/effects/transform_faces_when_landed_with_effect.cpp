@@ -10,14 +10,9 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
 
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& own, RollResults allResults) const override {
     if (!resultFace) return;
-    Names names;
     int others = 0;
-    for (const DiceRollResult& result : allResults) {
-      if (!Transform(result)) continue;
-      names.push_back(result.landedFace ? result.landedFace->title : "blank face");
-      if (!IsSameInstance(result, own)) ++others;
-    }
-    instance.SetState(TransformedKey, std::move(names));
+    for (const DiceRollResult& result : allResults)
+      if (Transform(result) && !IsSameInstance(result, own)) ++others;
     if (others > 0)
       Notify(instance, NotificationType::Evolution,
              format("Will transform {} to {}", Counted(others, "face"), resultFace->title));
@@ -29,19 +24,11 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription("Transforms all faces that were also selected into " + LinkedFaceName(resultFace));
   }
-  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const Names names = instance.GetState<Names>(TransformedKey);
-    if (names.empty()) return "Ready to transform";
-    return format("Transformed {} face(s): {}", names.size(), fmt::join(names, ", "));
-  }
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return "Ready to transform"; }
   int GetPowerBonus(const DiceFaceData&) const override { return resultFace ? resultFace->coinValue - 2 : -1; }
   std::string FindFault() const override { return resultFace ? "" : "[TransformFaces] Must specify resultFace!"; }
 
  private:
-  // What it did last: something may have saved the face from becoming one of them itself.
-  using Names = std::vector<std::string>;
-  static constexpr std::string_view TransformedKey = "transformedFaces";
-
   // It breaks at the end of this turn, or turns into another face: the player has been told.
   static bool IsFateDecided(const DiceFaceInstance& face) {
     return face.IsBreaking() || (face.Effect() && face.Effect()->GetTransformation(face));

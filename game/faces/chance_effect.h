@@ -38,7 +38,7 @@ class IChanceEffect {
   // For the preview; without name and count.
   virtual ChanceEffectInfo DescribeChance(const DiceRollResult& result) const;
   // What the player reads once it is drawn; empty where coins or a multiplier say it already.
-  virtual std::string GetOutcomeMessage(const DiceFaceInstance&) const { return ""; }
+  virtual std::string GetOutcomeMessage(const DiceFaceInstance&, RollResults) const { return ""; }
 
   static const IChanceEffect* Of(const DiceFaceData* face);
   // Lets all questions about the face hear that its draw turned out like this, whatever was drawn, until they hear

@@ -80,8 +80,10 @@ class DiceFaceEffect : public Engine::Record {
   virtual EffectCategory GetCategory() const { return EffectCategory::Basic; }
   virtual CountedRule GetCountedRule() const { return CountedRule::None; }
   virtual bool IsOnBreakEffect() const { return false; }
-  // Breaks another face of the same roll, so that the player is warned.
-  virtual bool BreaksLandedFace() const { return false; }
+  // Whether another face of the roll would break, so that the player is warned.
+  virtual bool BreaksLandedFace(const DiceFaceInstance&, RollResults) const { return false; }
+  // At the end of a roll in which it landed, none of the roll's faces breaks.
+  virtual bool SavesLandedFaces() const { return false; }
   // Pays for a die that wasn't turned; has a sound of its own.
   virtual bool RewardsNaturalLanding() const { return false; }
   virtual bool UsesUsesSystem() const { return false; }

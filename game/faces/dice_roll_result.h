@@ -32,6 +32,7 @@ struct DiceRollResult {
   // The pay of a face that needn't land.
   bool IsPassive() const { return sideIndex < 0; }
   bool HasPreviewData() const { return predictedUsesAfterTurn >= 0; }
+  bool operator==(const DiceRollResult&) const = default;
 };
 
 // True when both are about the same placed face; two results without one count as the same.

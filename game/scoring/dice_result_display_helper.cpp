@@ -12,10 +12,6 @@ namespace {
 
 constexpr Color Boosted{0.2f, 1, 0.2f, 1};
 
-bool BreaksAFace(const DiceRollResult& result) {
-  return result.landedFace->GetEffect() && result.landedFace->GetEffect()->BreaksLandedFace();
-}
-
 // What its own draw may add is told by the effect.
 std::string CoinsOf(const DiceRollResult& result, int least) {
   return MoneyRange(least, SaturatingAdd(least, result.hasUnresolvedChance ? 0 : result.pointsAtStake));
@@ -43,7 +39,6 @@ std::string DiceResultDisplayHelper::FormatBreakdownText(const DiceRollResult& r
   const std::string own = effect ? effect->GetBreakdownText(result, allResults) : "";
   if (!own.empty()) return own;
   if (!CountsNow(result)) return "???";
-  if (BreaksAFace(result)) return "Broke a face";
 
   const int bonus = result.points - result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
   if (bonus == 0 || result.hasUnresolvedChance) return "";
@@ -58,12 +53,13 @@ std::string DiceResultDisplayHelper::FormatUsesText(int currentUses, int maxUses
   return dots;
 }
 
-std::string DiceResultDisplayHelper::FormatFutureStateWarning(const DiceRollResult& result) {
+std::string DiceResultDisplayHelper::FormatFutureStateWarning(const DiceRollResult& result, RollResults allResults) {
   if (!result.faceInstance) return "";
   if (result.faceInstance->IsMarkedToBreak()) return "Will break after this turn";
-  if (BreaksAFace(result)) return "Breaks a face";
   const DiceFaceEffect* effect = result.faceInstance->Effect();
-  const DiceFaceData* next = effect ? effect->GetTransformation(*result.faceInstance) : nullptr;
+  if (!effect) return "";
+  if (effect->BreaksLandedFace(*result.faceInstance, allResults)) return "Breaks a face";
+  const DiceFaceData* next = effect->GetTransformation(*result.faceInstance);
   return next ? "Will evolve to " + next->title : "";
 }
 

@@ -20,7 +20,7 @@ struct DiceResultDisplayHelper {
   static std::string FormatUsesText(int currentUses, int maxUses);
 
   // What becomes of the face after this turn.
-  static std::string FormatFutureStateWarning(const DiceRollResult& result);
+  static std::string FormatFutureStateWarning(const DiceRollResult& result, RollResults allResults);
   static std::string FormatUsesWarning(const DiceRollResult& result);
 };
 

@@ -33,9 +33,8 @@ void EffectProcessor::ProcessTurnEffects(RollResults results, int turnNumber) {
   if (results.empty()) return;
   const EffectContext turn(results, FaceApplicationSystem::Instance().GetAllDice(), turnNumber);
 
-  std::vector<FaceInstancePtr> faces;
-  ForEachPlacedFace(turn.allDice, [&](const FaceInstancePtr& face, DiceInstanceData&, int) { faces.push_back(face); });
-  for (const FaceInstancePtr& face : faces) {
+  facesOfTurn = FaceApplicationSystem::Instance().GetAllFaces();
+  for (const FaceInstancePtr& face : facesOfTurn) {
     face->IncrementTurns();
     if (const DiceRollResult* result = turn.FindResult(*face)) {
       face->RecordLanded();
@@ -45,10 +44,12 @@ void EffectProcessor::ProcessTurnEffects(RollResults results, int turnNumber) {
     }
   }
 
+  std::vector<FaceInstancePtr> faces = facesOfTurn;
   std::erase_if(faces, [](const FaceInstancePtr& face) { return !face->Effect(); });
   std::ranges::stable_sort(faces, std::greater(),
                            [](const FaceInstancePtr& face) { return face->Effect()->GetProcessingPriority(); });
   for (const FaceInstancePtr& face : faces) RunHooks(face, turn.FindResult(*face), results);
+  facesOfTurn.clear();
 }
 
 }  // namespace DiceGame

@@ -12,8 +12,15 @@ class EffectProcessor : public Engine::Single<EffectProcessor> {
   // for the next turn; those that are gone by then have none, except to pay their pips.
   void ProcessTurnEffects(RollResults results, int turnNumber);
 
+  // All that lay on the dice when the running turn's effects began, also those that are gone since; empty between
+  // turns.
+  const std::vector<FaceInstancePtr>& GetFacesOfTurn() const { return facesOfTurn; }
+
   // A face is among the turn's results: the face, its result, all results.
   Engine::Event<const FaceInstancePtr&, const DiceRollResult&, RollResults> OnFaceLanded;
+
+ private:
+  std::vector<FaceInstancePtr> facesOfTurn;
 };
 
 }  // namespace DiceGame

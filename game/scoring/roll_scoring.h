@@ -13,6 +13,8 @@ namespace DiceGame {
 struct ActivePassiveEffect {
   FaceInstancePtr faceInstance;
   int bonusAmount = 0;
+
+  bool operator==(const ActivePassiveEffect&) const = default;
 };
 
 struct RollTotals {
@@ -22,6 +24,7 @@ struct RollTotals {
 
   void Add(int points, float multiplier);
   int Score() const;
+  bool operator==(const RollTotals&) const = default;
 };
 
 // False while the face's value waits for its chance.

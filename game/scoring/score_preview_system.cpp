@@ -1,8 +1,6 @@
 #include "game/scoring/score_preview_system.h"
 
 #include "game/faces/face_application_system.h"
-#include "game/run/currency_system.h"
-#include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/scoring/kept_chance.h"
 #include "game/scoring/landed_faces.h"
@@ -12,8 +10,6 @@ using namespace Engine;
 namespace DiceGame {
 
 namespace {
-
-int RotationCost() { return RotationTracker::Instance().GetRotationCost(); }
 
 void PredictUses(DiceRollResult& result) {
   if (!result.faceInstance) return;
@@ -26,7 +22,9 @@ bool AreDiceVisible() {
   return std::ranges::any_of(FaceApplicationSystem::Instance().GetAllDice(), &DiceInstanceData::IsActive);
 }
 
-int EarnedBy(const RollTotals& totals) { return std::max(0, totals.Score() - RotationCost()); }
+int EarnedBy(const RollTotals& totals) {
+  return std::max(0, totals.Score() - RotationTracker::Instance().GetRotationCost());
+}
 
 // Scores the roll as if every draw went that way.
 int ScoreWith(Luck luck, std::vector<DiceRollResult>& results, const std::vector<ActivePassiveEffect>& passives) {
@@ -61,19 +59,18 @@ ScorePreview PreviewRoll(std::vector<DiceRollResult> results) {
   preview.totals = SumOf(preview.results, preview.passives);
   preview.mayMultiplyMore = mostMultiplied > preview.totals.multiplierSum;
   preview.finalScore = EarnedBy(preview.totals);
+  preview.rotationCost = RotationTracker::Instance().GetRotationCost();
   std::ranges::for_each(preview.results, PredictUses);
   return preview;
 }
 
 void ScorePreviewSystem::Activated() {
-  const auto recalculate = [this](auto&&...) { ForceRecalculate(); };
   TurnState::Instance().OnStateChanged.SubscribeWhileActive(this, &ScorePreviewSystem::HandleStateChanged);
-  RotationTracker::Instance().OnPicksChanged.SubscribeWhileActive(this, recalculate);
-  LoanSharkSystem::Instance().OnRoundsRemainingChanged.SubscribeWhileActive(this, recalculate);
-  CurrencySystem::Instance().OnPipsChanged.SubscribeWhileActive(this, recalculate);
-  auto& faces = FaceApplicationSystem::Instance();
-  faces.OnFaceApplied.SubscribeWhileActive(this, recalculate);
-  faces.OnFaceRemoved.SubscribeWhileActive(this, recalculate);
+}
+
+// Picks, faces, pips, rounds and every rule have a say, and rules don't tell when they change their answer.
+void ScorePreviewSystem::LateFrame() {
+  if (isPreviewActive && PreviewRoll(CollectLandedFaces()) != preview) ForceRecalculate();
 }
 
 void ScorePreviewSystem::HandleStateChanged(GameState state) {
@@ -99,7 +96,7 @@ void ScorePreviewSystem::ForceRecalculate() {
   OnPreviewScoreChanged.Raise(preview);
   if (!preview.results.empty())
     OnPreviewBreakdownChanged.Raise(
-        BuildBreakdownData(preview.results, preview.passives, preview.totals.multiplierSum, RotationCost()));
+        BuildBreakdownData(preview.results, preview.passives, preview.totals.multiplierSum, preview.rotationCost));
 }
 
 }  // namespace DiceGame

@@ -15,10 +15,14 @@ struct ScorePreview {
   int leastScore = 0, mostScore = 0;
   // Before they are multiplied, also with bad luck.
   int leastPoints = 0;
+  // Coins for the dice that would turn.
+  int rotationCost = 0;
   // Chance may add to the totals' multiplier.
   bool mayMultiplyMore = false;
   std::vector<DiceRollResult> results;
   std::vector<ActivePassiveEffect> passives;
+
+  bool operator==(const ScorePreview&) const = default;
 };
 
 // Follows the player while he chooses faces. Changes nothing that counts.
@@ -38,6 +42,7 @@ class ScorePreviewSystem : public Engine::Single<ScorePreviewSystem> {
   Engine::Event<> OnPreviewEnded;
 
   void Activated() override;
+  void LateFrame() override;
 
  private:
   void HandleStateChanged(GameState state);

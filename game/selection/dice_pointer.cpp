@@ -23,8 +23,8 @@ void DicePointer::Created() {
   // From now on it sees where the player points.
   Pointer::Current();
   clickAction.performed.Subscribe(this, [this] {
-    const Input& input = Input::Current();
-    if (restingPlace == input.PointerPosition() && input.FirstTap() < activatedAt) return;
+    Input& input = Input::Current();
+    if (restingPlace == input.PointerPosition() && !input.IsMeantFor(activatedAt, 0)) return;
     restingPlace.reset();
     // A finger was nowhere before it came down.
     Frame();

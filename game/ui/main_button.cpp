@@ -42,7 +42,7 @@ void MainButton::Look() {
 void MainButton::Press() {
   // Another one may have opened something with the same press.
   Look();
-  if (!IsEnterFree() || !OnEnter().IsOn(*button) || !OnEnter().IsMeant(enterDeafTime) || !button->CanClick()) return;
+  if (!IsEnterFree() || !OnEnter().IsOn(*button) || !button->CanClick() || !OnEnter().IsMeant(enterDeafTime)) return;
   Pulse(*button, 0.96f, 0.05f, 0.1f);
   button->Click();
 }

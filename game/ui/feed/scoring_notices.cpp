@@ -35,7 +35,7 @@ std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allR
     notices.push_back(notice);
   }
   const IChanceEffect* chance = IChanceEffect::Of(&face);
-  if (std::string outcome = chance ? chance->GetOutcomeMessage(instance) : ""; !outcome.empty()) {
+  if (std::string outcome = chance ? chance->GetOutcomeMessage(instance, allResults) : ""; !outcome.empty()) {
     notice.description = std::move(outcome);
     notice.value.clear();
     notice.type = NotificationType::Chance;

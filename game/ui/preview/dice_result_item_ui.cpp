@@ -77,7 +77,7 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
     const std::string own = face.Effect() ? face.Effect()->GetBreakdownText(result, allResults) : "";
     if (!own.empty()) faceName = own;
     // Where a row hasn't room for all, what becomes of the face matters most.
-    Explain(DiceResultDisplayHelper::FormatFutureStateWarning(result), Look::Bad);
+    Explain(DiceResultDisplayHelper::FormatFutureStateWarning(result, allResults), Look::Bad);
     if (own.empty()) Explain(DiceResultDisplayHelper::FormatBreakdownText(result, allResults), Look::Pips);
     Explain(DiceResultDisplayHelper::FormatUsesWarning(result), Look::QuietText);
     SetupUses(result);

@@ -73,7 +73,11 @@ void RerollControls::Refresh(float fade) {
   if (isUsedUp) infoText->SetText("Only one reroll each roll");
   if (!isMarking) return;
   submitButton->SetText(SubmitText(marking.SelectedDiceCount(), marking.TotalDiceCount(), cost));
-  infoText->SetText(InfoText(marking.SelectedDiceCount(), marking.TotalDiceCount()));
+  // Something may have taken pips meanwhile.
+  const bool isAffordable = reroll.IsRerollAvailable();
+  submitButton->SetInteractable(isAffordable);
+  infoText->SetText(isAffordable ? InfoText(marking.SelectedDiceCount(), marking.TotalDiceCount())
+                                 : "Not enough pips any more");
 }
 
 }  // namespace DiceGame

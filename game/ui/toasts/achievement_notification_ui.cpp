@@ -77,8 +77,9 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() const 
   if (!TurnState::Find())
     return IsPageOpen() ? Spot{{0.5f, 1}, {70, -16}, WideCard, ScreenOrder::PageToasts} : Spot{{1, 0}, {-40, 16}};
   const GameState state = TurnState::Instance().GetCurrentState();
-  // Below the dice, whose nets fill the screen from edge to edge.
-  if (state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout())
+  // Below the cards of the shop, and the dice whose nets fill the screen from edge to edge.
+  if (state == GameState::ShopOpen || state == GameState::FacePlacement ||
+      FaceLayoutViewer::Instance().IsViewingLayout())
     return {{0, 0}, {40, 16}, WideCard};
   // Below the sum of the roll: what the faces do is told at the left edge.
   if (state == GameState::CalculatingResults) return {{1, 1}, {-40, -580}, WideCard};

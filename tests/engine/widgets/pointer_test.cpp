@@ -205,6 +205,25 @@ TEST_F(PointerTest, WhoClicksOnAndOnMustPauseBeforeWhatHasComeMeanwhileAnswers) 
   }
 }
 
+// He sees what has come, presses a moment too soon, and once more: through all screens that follow each other.
+TEST_F(PointerTest, WhoIsOnlyQuickIsHeardTheSecondTime) {
+  for (const char* device : Devices) {
+    ClickAfter(1, device);
+    for (int frame = 0; frame < 20; ++frame) world.RunFrame(0.05f);
+    Button* next = &ButtonIn(canvas, "next");
+    for (int screen = 1; screen <= 3; ++screen) {
+      ClickAfter(0.4f, device);
+      EXPECT_THAT(heard, ElementsAre());
+      ClickAfter(0.45f, device);
+      EXPECT_THAT(heard, ElementsAre("next"));
+      heard.clear();
+      next->GetObject().SetActive(false);
+      next = &ButtonIn(canvas, "next");
+    }
+    DestroyChildren(canvas.GetObject());
+  }
+}
+
 TEST_F(PointerTest, ScenariosReadAndClickWhatAPlayerCould) {
   ButtonIn(canvas, "Continue");
   AddWidget<Label>(canvas, "Label", Place{}, "<b>3</b> rounds");

@@ -183,14 +183,6 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
   }
 }
 
-TEST_F(Effects, ACometsRowTellsWhatItDidLast) {
-  Define(R"({ "type": "EvolveAllFacesEffect" })");
-  Roll({"Own"});
-  EXPECT_EQ(Breakdown(), "Mass Evolve All");
-  EndTurn();
-  EXPECT_EQ(Breakdown(), "Evolved 0 faces");
-}
-
 TEST_F(Effects, AreExpectedToBringTheirMeanWhileADrawIsOpen) {
   const struct {
     const char* effect;

@@ -26,6 +26,10 @@ struct LuckyEffect : TestEffect, IChanceEffect {
 struct ScorePreviewTest : TableFixture {
   ScorePreviewSystem& preview = ScorePreviewSystem::Instance();
 
+  int Shown() {
+    world.RunFrame(0.01f);
+    return preview.GetPreviewScore();
+  }
   void PlaceLucky(bool isCertain) {
     auto effect = std::make_unique<LuckyEffect>();
     effect->isCertain = isCertain;
@@ -43,29 +47,26 @@ struct ScorePreviewTest : TableFixture {
   }
 };
 
-TEST_F(ScorePreviewTest, FollowsTheChoosingOfFaces) {
+TEST_F(ScorePreviewTest, FollowsWhateverChangesWhileThePlayerChooses) {
   DiceInstanceData& die = AddDie();
   Place(Face("Two", 2), die, 0, true);
   Place(Face("Nine", 9), die, 1);
-  turn.Enter(GameState::SelectingFace);
-  EXPECT_EQ(preview.GetPreviewScore(), 7);
-  rotations.PickSide(&die, 1);
-  EXPECT_EQ(preview.GetPreviewScore(), 9);
-  placing.RemoveFace(die, 1);
-  EXPECT_EQ(preview.GetPreviewScore(), 0);
-  turn.Enter(GameState::CalculatingResults);
-  EXPECT_FALSE(preview.IsPreviewActive());
-}
-
-TEST_F(ScorePreviewTest, FollowsThePipsThatAFacePaysFor) {
   Face("Miser", 2).effectData = DiceFaceEffect::Make("PipHarvestEffect");
   PlaceLast();
-  CurrencySystem& purse = CurrencySystem::Instance();
-  purse.SetPips(3);
   turn.Enter(GameState::SelectingFace);
-  EXPECT_EQ(preview.GetPreviewScore(), 5);
-  purse.SpendPips(1);
-  EXPECT_EQ(preview.GetPreviewScore(), 4);
+  EXPECT_EQ(Shown(), 9);
+  rotations.PickSide(&die, 1);
+  EXPECT_EQ(Shown(), 11);
+  CurrencySystem::Instance().SetPips(3);
+  EXPECT_EQ(Shown(), 14);
+  auto& rule = Add<TestRule>();
+  rule.allows = [](const DiceFaceInstance& face) { return face.Title() != "Miser"; };
+  EXPECT_EQ(Shown(), 9);
+  rule.allows = nullptr;
+  placing.RemoveFace(die, 1);
+  EXPECT_EQ(Shown(), 5);
+  turn.Enter(GameState::CalculatingResults);
+  EXPECT_FALSE(preview.IsPreviewActive());
 }
 
 TEST_F(ScorePreviewTest, AFaceCountsOnceItsValueIsCertain) {

@@ -69,6 +69,7 @@ TEST_F(ScorePreviewUITest, NamesTheNewReasonWhenTheTotalsStayTheSame) {
   Wait(0.1f);
   EXPECT_TRUE(Sees("Twin: +2"));
   rotations.PickSide(&die, 1);
+  Wait(0.01f);
   EXPECT_TRUE(Sees("Cat: +2") && !Sees("Twin"));
 }
 
