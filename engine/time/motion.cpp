@@ -6,14 +6,18 @@ namespace Engine {
 
 namespace {
 
-// A tween that swings around the value it found and comes back to it: `offset` tells how far off it is on its way.
+// A tween that swings around the value it found and comes back to it, also when it is killed: nobody who ends it to
+// move the object himself knows where that belongs. `offset` tells how far off it is on its way.
 template <class Value, class Getter, class Setter>
 Tween Swing(Object& object, float seconds, Getter get, Setter set, std::function<Value(const Value&, float)> offset) {
-  auto rest = std::make_shared<Value>();
+  auto rest = std::make_shared<std::optional<Value>>();
   return Travel(
              &object, seconds, [rest, get] { *rest = get(); },
-             [rest, set, offset](float way) { set(way >= 1 ? *rest : offset(*rest, way)); })
-      .With(Ease::Linear);
+             [rest, set, offset](float way) { set(way >= 1 ? **rest : offset(**rest, way)); })
+      .With(Ease::Linear)
+      .OnKill([rest, set, still = Ref(&object)] {
+        if (still && *rest) set(**rest);
+      });
 }
 
 // Points to swing through, the first and the last at rest.

@@ -280,8 +280,5 @@ void CompleteTweens(const Living* target) {
     if (state.IsOn(target)) state.Complete();
   });
 }
-void KillAllTweens() {
-  TheTweens().ForEach([](TweenState& state) { state.Kill(); });
-}
 
 }  // namespace Engine

@@ -86,7 +86,6 @@ Tween Animate(Living* target, Getter get, Setter set, Value end, float seconds) 
 
 void KillTweens(const Living* target);
 void CompleteTweens(const Living* target);
-void KillAllTweens();
 
 // For routines; also over when the tween is killed.
 inline Wait Finished(Tween tween) {

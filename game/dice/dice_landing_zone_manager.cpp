@@ -125,11 +125,13 @@ Routine DiceLandingZoneManager::CarryBack(Ref<DiceController> dice) {
     // for a fixed number of steps; the pause keeps the animation from being over before.
     Sequence carrying(&dice->GetObject());
     carrying.Append(Carry(dice->GetObject(), *place->target, *this)).AppendPause(1);
-    dice->MoveByAnimation(carrying);
+    // Also when the run ends on the way: the next one is played with the same dice.
+    dice->MoveByAnimation(carrying, [dice] {
+      if (dice) dice->GetBody().SetEnabled(true);
+    });
     dice->GetBody().SetEnabled(false);
     co_await Steps(repositionDuration);
     carrying.Complete();
-    if (dice) dice->GetBody().SetEnabled(true);
     place = Find(dice.Get());
   }
   if (place) place->target.reset();

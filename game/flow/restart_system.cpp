@@ -1,7 +1,6 @@
 #include "game/flow/restart_system.h"
 
 #include "engine/base/attempt.h"
-#include "engine/time/tween.h"
 #include "game/flow/scene_loader.h"
 #include "game/run/restart_aware.h"
 #include "game/run/turn_state.h"
@@ -60,9 +59,8 @@ bool RestartSystem::TriggerRestart() {
   if (!CanRestart()) return false;
   isRestarting = true;
   TellEveryone();
-  // First, so that whoever is told of a movement's end knows that nothing follows it.
+  // Movements end with what they move. Those of what outlives the scene, such as a tooltip that fades, go on.
   SceneLoader::ReloadCurrentScene();
-  KillAllTweens();
   return true;
 }
 

@@ -43,7 +43,8 @@ void MainButton::Press() {
   // Another one may have opened something with the same press.
   Look();
   if (!IsEnterFree() || !OnEnter().IsOn(*button) || !button->CanClick() || !OnEnter().IsMeant(enterDeafTime)) return;
-  Pulse(*button, 0.96f, 0.05f, 0.1f);
+  // Pauses have such buttons, too.
+  Pulse(*button, 0.96f, 0.05f, 0.1f).InRealTime();
   button->Click();
 }
 

@@ -1,5 +1,7 @@
 #include "tests/player/careless_player.h"
 
+#include <sys/time.h>
+
 #include "engine/drawing/screen.h"
 #include "engine/input/input.h"
 #include "engine/storage/preferences.h"
@@ -11,6 +13,7 @@
 #include "game/scenes/scenes.h"
 #include "game/tricks/modifiers/boss_round_modifier_manager.h"
 #include "game/tricks/modifiers/breathing_tax_modifier.h"
+#include "tests/player/leftovers.h"
 #include "tests/player/words.h"
 
 namespace DiceGame::Scenarios {
@@ -32,6 +35,14 @@ constexpr double RestWhileBusy = 20;
 constexpr double LongestWithoutOffer = 60;
 // Far more than it takes to click everything on a screen.
 constexpr int MostStepsWithoutChange = 400;
+// Seconds of computing, a thousand times what the slowest machine needs.
+constexpr int LongestFrame = 20;
+
+// Ends the program when this frame isn't over in time: it hangs. The whole game may take as long as it likes.
+void WatchFrame() {
+  const itimerval limit{{}, {LongestFrame, 0}};
+  setitimer(ITIMER_PROF, &limit, nullptr);
+}
 
 bool IsSomebodyTalking() {
   return std::ranges::any_of(Engine::Interface::Current().Items(), [](const auto& item) {
@@ -59,6 +70,7 @@ CarelessPlayer::CarelessPlayer(std::uint64_t seed) : mood(seed) {
   // Every other one has the game explained to him.
   for (const char* explanation : {"GameSettings_TutorialsEnabled", "GameSettings_IntroDialogEnabled"})
     Engine::Preferences::Current().SetInteger(explanation, seed % 2);
+  player.World().On(Engine::Phase::Input, WatchFrame);
   player.World().OnSceneLoaded.Subscribe(this, [this](const std::string&) { hasSceneChanged = true; });
   BeginAtTheStart();
 }
@@ -68,13 +80,15 @@ void CarelessPlayer::PlayHastily(int steps) {
     // Short waits are the rule, so that much happens while something else is still moving.
     const float haste = mood.Value();
     Wait(2 * haste * haste * haste);
-    Act();
+    mood.Value() < 0.01f ? LeaveTheRun() : Act();
   }
+  LookAround();
 }
 
 std::vector<std::string> CarelessPlayer::PlayWithThought(int steps, std::uint64_t thoughts) {
   // What only looks or sounds different must not matter either.
   Engine::ShowRandom().Seed(thoughts);
+  curiosity.Seed(thoughts);
   Engine::Random patience(thoughts);
   // Where thinking itself costs pips, two thinkers can't agree.
   player.World().OnSceneLoaded.Subscribe(this, [](const std::string&) {
@@ -85,10 +99,14 @@ std::vector<std::string> CarelessPlayer::PlayWithThought(int steps, std::uint64_
   });
   std::vector<std::string> sights;
   for (int step = 0; step < steps; ++step) {
+    TakeHandAway();
     WaitForRest();
-    Wait(patience.Range(0.0f, 3.0f));
+    Wait(patience.Range(0.0f, 2.0f));
+    LookForLeftovers();
     sights.push_back(Sight());
     Act();
+    // Whoever only points changes nothing.
+    PointAround(patience.Range(0.0f, 2.0f));
   }
   return sights;
 }
@@ -102,9 +120,10 @@ void CarelessPlayer::Act() {
   };
   // The weights add up to 100.
   static constexpr Habit habits[] = {
-      {55, &CarelessPlayer::TakeAnOffer}, {20, &CarelessPlayer::ClickADie}, {8, &CarelessPlayer::PressAKey},
-      {4, &CarelessPlayer::Fumble},       {3, &CarelessPlayer::LoseFocus},  {3, &CarelessPlayer::Stutter},
-      {1, &CarelessPlayer::ResizeWindow}, {6, &CarelessPlayer::HaveLuck},
+      {50, &CarelessPlayer::TakeAnOffer}, {15, &CarelessPlayer::ClickADie}, {10, &CarelessPlayer::PressAKey},
+      {8, &CarelessPlayer::BeCurious},    {2, &CarelessPlayer::LookAround}, {3, &CarelessPlayer::Fumble},
+      {3, &CarelessPlayer::LoseFocus},    {2, &CarelessPlayer::Stutter},    {1, &CarelessPlayer::ResizeWindow},
+      {6, &CarelessPlayer::HaveLuck},
   };
   int whim = mood.Range(0, 100);
   const Habit* habit = habits;
@@ -140,12 +159,9 @@ void CarelessPlayer::TakeAnOffer() {
 }
 
 void CarelessPlayer::ClickADie() {
-  const auto* dice = player.World().Find<DiceRollSystem>();
-  const int count = dice ? static_cast<int>(dice->GetAllDiceData().size()) : 0;
-  if (count == 0) return;
-  const std::string side = fmt::format("{}.{}", mood.Range(0, count), mood.Range(0, DICE_SIDE_COUNT));
   // What covers it may breathe a little, and would be hit in one run and missed in the next.
-  if (const std::string cover = Step::All().at("point")(player, side); !cover.empty()) return;
+  const std::string side = PointAtADie(mood);
+  if (side.empty()) return;
   Tell("clicks side " + side);
   Click(Input::Current().PointerPosition());
 }
@@ -158,9 +174,38 @@ void CarelessPlayer::PressAKey() {
     Tell("presses " + key);
     return Do("press", key);
   }
-  const float seconds = mood.Range(0.1f, 3.0f);
-  Tell(fmt::format("holds {} for {:.2f} s", key, seconds));
-  Do("hold", {{key, seconds}});
+  Hold(key, mood.Range(0.1f, 3.0f));
+}
+
+void CarelessPlayer::BeCurious() { PointAround(mood.Range(0.0f, 3.0f)); }
+
+void CarelessPlayer::LookAround() {
+  Tell("looks around");
+  TakeHandAway();
+  Wait(1);
+  LookForLeftovers();
+}
+
+// Whatever is going on, and perhaps once more as soon as the next one has begun.
+void CarelessPlayer::LeaveTheRun() {
+  do {
+    Wait(mood.Range(0.0f, 3.0f));
+    if (!IsInRun()) return;
+    mood.Value() < 0.5f ? Hold("x", 2.1f) : LeaveByTheMenu();
+  } while (mood.Value() < 0.6f);
+}
+
+// Time stands still there.
+void CarelessPlayer::LeaveByTheMenu() {
+  Tell("wants to leave");
+  Do("press", "escape");
+  // Some ask whether it is meant.
+  for (int times = 0; times < 2; ++times) {
+    Wait(0.6);
+    std::vector<Offer> ways = Offers();
+    std::erase_if(ways, [this](const Offer& offer) { return !regrets.contains(offer.name); });
+    if (!ways.empty()) Click(OneOf(ways).place);
+  }
 }
 
 void CarelessPlayer::Fumble() {
@@ -219,6 +264,48 @@ void CarelessPlayer::HaveLuck() {
 
 // His hands.
 
+// Into a corner where there is nothing to point at.
+void CarelessPlayer::TakeHandAway() { Input::Current().Add({.position = Vec2(1)}); }
+
+void CarelessPlayer::Hold(const std::string& key, float seconds) {
+  Tell(fmt::format("holds {} for {:.2f} s", key, seconds));
+  const std::string control = "<Keyboard>/" + key;
+  Input::Current().Add({Engine::Feed::Kind::Press, control});
+  PointAround(seconds);
+  Input::Current().Add({Engine::Feed::Kind::Release, control});
+}
+
+// For exactly so long, wherever he points: what follows must find the same moment when he plays it again.
+void CarelessPlayer::PointAround(double seconds) {
+  const double end = player.World().RealClock().now + seconds;
+  while (player.World().RealClock().now < end) {
+    PointAtSomething();
+    Wait(std::min<double>(curiosity.Range(0.02f, 0.6f), end - player.World().RealClock().now));
+  }
+}
+
+void CarelessPlayer::PointAtSomething() {
+  const std::vector<Hint> hints = Hints();
+  if (hints.empty() || curiosity.Value() < 0.4f) {
+    if (const std::string side = PointAtADie(curiosity); !side.empty()) Tell("points at side " + side);
+    return;
+  }
+  // What he has never seen.
+  const Hint& hint = *std::ranges::min_element(hints, {}, [this](const Hint& one) { return looks[one.name]; });
+  ++looks[hint.name];
+  Tell("points at " + hint.name);
+  Input::Current().Add({.position = hint.place});
+}
+
+// Answers which side, or nothing where something covers it.
+std::string CarelessPlayer::PointAtADie(Engine::Random& choice) {
+  const auto* dice = player.World().Find<DiceRollSystem>();
+  const int count = dice ? static_cast<int>(dice->GetAllDiceData().size()) : 0;
+  if (count == 0) return "";
+  const std::string side = fmt::format("{}.{}", choice.Range(0, count), choice.Range(0, DICE_SIDE_COUNT));
+  return Step::All().at("point")(player, side).empty() ? side : "";
+}
+
 void CarelessPlayer::Click(Vec2 place) {
   const char* control = mood.Value() < 0.9f ? "<Mouse>/leftButton" : "<Touchscreen>/primaryTouch/tap";
   Input::Current().Add({.position = place});
@@ -250,8 +337,11 @@ void CarelessPlayer::Wait(double seconds) {
 void CarelessPlayer::WaitForRest() {
   const Engine::Clock& clock = player.World().RealClock();
   std::string before;
-  double since = clock.now;
+  double since = clock.now, lastLook = 0;
   auto isAtRest = [&] {
+    // Looking takes far longer than a frame of the game.
+    if (clock.now < lastLook + 0.1) return false;
+    lastLook = clock.now;
     std::string now = Sight();
     const bool isPaused = player.World().TimeScale() == 0;
     const bool isBusy = IsInRun() && !isPaused && BusyStates.contains(Figure("state"));
@@ -270,11 +360,16 @@ void CarelessPlayer::Tell(const std::string& what) {
   std::fflush(stdout);
 }
 
+void CarelessPlayer::LookForLeftovers() {
+  if (const std::string leftover = FindLeftover([this] { player.Frame(); }); !leftover.empty()) throw Failure(leftover);
+}
+
 void CarelessPlayer::LookForFaults() {
   const double now = player.World().RealClock().now;
   for (const auto& [line, isExpected] : std::exchange(player.LogLines(), {}))
     if (line.level != Engine::Log::Level::Info) throw Failure("in the log: " + line.text);
   if (player.World().IsQuitting()) throw Failure("the program ends, though nobody chose Quit");
+  if (const std::string die = FindIdleDie(); !die.empty()) throw Failure(die);
   if (!Offers().empty()) lastOffer = now;
   if (now - lastOffer > LongestWithoutOffer) throw Failure("nothing can be clicked any more");
   if (!IsInRun()) return;

@@ -24,12 +24,21 @@ class CarelessPlayer : public Engine::Living {
   void TakeAnOffer();
   void ClickADie();
   void PressAKey();
+  void BeCurious();
+  void LookAround();
+  void LeaveTheRun();
+  void LeaveByTheMenu();
   void Fumble();
   void LoseFocus();
   void Stutter();
   void ResizeWindow();
   void HaveLuck();
 
+  void TakeHandAway();
+  void Hold(const std::string& key, float seconds);
+  void PointAround(double seconds);
+  void PointAtSomething();
+  std::string PointAtADie(Engine::Random& choice);
   void Click(Engine::Vec2 place);
   void Drag(Engine::Vec2 from, Engine::Vec2 to);
   Engine::Vec2 Anywhere();
@@ -38,6 +47,7 @@ class CarelessPlayer : public Engine::Living {
   void WaitForRest();
 
   void Tell(const std::string& what);
+  void LookForLeftovers();
   void LookForFaults();
   bool IsInRun();
   std::string Figure(const std::string& word);
@@ -51,6 +61,9 @@ class CarelessPlayer : public Engine::Living {
 
   Player player;
   Engine::Random mood;
+  // Where he only points. It must not matter, and so it may differ when he plays the same again.
+  Engine::Random curiosity;
+  std::map<std::string, int> looks;
   // How often each control was used: what is new is tried first.
   std::map<std::string, int> uses;
   // The controls that ended a run.

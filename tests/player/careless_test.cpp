@@ -2,7 +2,6 @@
 
 #include <fcntl.h>
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -21,8 +20,6 @@ namespace {
 
 constexpr int HastySteps = 300;
 constexpr int ThoughtfulSteps = 50;
-// Seconds of computing, a hundred times what a game takes.
-constexpr rlim_t LongestGame = 60;
 constexpr size_t LinesToTell = 25;
 
 void PlayTwice(std::uint64_t seed) {
@@ -52,7 +49,7 @@ class Game {
     std::filesystem::remove(story);
     if (status == 0) return "";
     if (WIFSIGNALED(status))
-      end += WTERMSIG(status) == SIGXCPU ? "it hangs" : fmt::format("it crashes: {}", strsignal(WTERMSIG(status)));
+      end += WTERMSIG(status) == SIGPROF ? "it hangs" : fmt::format("it crashes: {}", strsignal(WTERMSIG(status)));
     return fmt::format("./test --careless {} tells the whole story, which ends so:\n{}", seed, end);
   }
 
@@ -98,8 +95,6 @@ TEST(Careless, APlayerWhoPressesEverythingBreaksNothing) {
 }  // namespace
 
 int PlayCarelessly(std::uint64_t seed) {
-  const rlimit limit{LongestGame, LongestGame + 1};
-  setrlimit(RLIMIT_CPU, &limit);
   // Whoever clicks a link here must not open a browser: no other program can be found.
   setenv("PATH", "/dev/null", 1);
   try {

@@ -31,19 +31,12 @@ void DragFrom(Player& player, Vec2 from, Vec2 to) {
 
 Vec2 CenterOf(const Widget& widget) { return widget.ToScreen((widget.LowerLeft() + widget.UpperRight()) / 2.0f); }
 
-// Well inside a linked name within a longer text.
+// A name within a longer text.
 std::optional<Vec2> FindLink(const std::string& name) {
-  constexpr float Step = 5;
-  std::vector<Vec2> found;
-  for (const Interface::Item& item : Interface::Current().Items()) {
-    auto* label = dynamic_cast<const Label*>(item.widget);
-    if (!label || !label->HasLinks()) continue;
-    const Vec2 min = label->ToScreen(label->LowerLeft()), max = label->ToScreen(label->UpperRight());
-    for (float y = min.y; y < max.y; y += Step)
-      for (float x = min.x; x < max.x; x += Step)
-        if (label->LinkAt({x, y}) == name) found.emplace_back(x, y);
-  }
-  return found.empty() ? std::nullopt : std::optional(found[found.size() / 2]);
+  for (const Interface::Item& item : Interface::Current().Items())
+    if (auto* label = dynamic_cast<const Label*>(item.widget))
+      if (const auto links = LinksOf(*label); links.contains(name)) return links.at(name);
+  return std::nullopt;
 }
 
 const Step hover("hover", [](Player& player, const Json& named) -> std::string {

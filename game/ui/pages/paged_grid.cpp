@@ -64,8 +64,7 @@ void PagedGrid::DisplayPage() {
   currentPage = std::clamp(currentPage, 0, totalPages - 1);
   for (int slot = 0; slot < perPage; ++slot) {
     const int item = ItemIn(slot);
-    KillTweens(slots[slot]);
-    slots[slot]->SetOpacity(1);
+    CompleteTweens(slots[slot]);
     slots[slot]->GetObject().SetActive(item < count);
     if (item < count) fill(slot, item);
   }

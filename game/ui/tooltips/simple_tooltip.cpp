@@ -71,7 +71,7 @@ void SimpleTooltip::Leave() {
   Pointer::Current().OnMoved.Unsubscribe(this);
   for (Widget* around = Get<Widget>()->ParentWidget(); around; around = around->ParentWidget())
     if (auto* outer = around->Get<SimpleTooltip>();
-        outer && !outer->OpensOnClick() && Pointer::Current().IsOver(*around)) {
+        outer && outer->content.fill && !outer->OpensOnClick() && Pointer::Current().IsOver(*around)) {
       isWanted = false;
       return outer->Show();
     }

@@ -117,7 +117,7 @@ void TooltipManager::ShowSecond(const TooltipContent& content, const Object& par
   HideSecond();
   explainedPart = &part;
   openingSecond = CallLaterInRealTime(this, delay, [this, content, beside = Ref<const Object>(&panel)] {
-    if (!beside) return;
+    if (!beside || !explainedPart) return;
     second = &OpenTooltip(*Get<Canvas>(), content, OnScreen(*beside), {}, true);
     Play(&SoundManager::PlayTooltipOpenSound);
   });
@@ -174,6 +174,8 @@ bool TooltipManager::IsOnTheWayToName() {
 }
 
 void TooltipManager::LateFrame() {
+  // The panel around the part may have been destroyed, and nothing destroyed can ask for anything.
+  if (second && !(explainedPart && explainedPart->IsActive())) HideSecond();
   if (wanted.IsOver() || shown.IsOver()) return HideNewTooltipImmediate();
   // Remembers how the pointer moves.
   IsOnTheWayToName();

@@ -308,6 +308,11 @@ TEST_F(TweenTest, ShakesAndPunchesComeBackToRest) {
   Frames(10);
   EXPECT_EQ(thing.LocalPosition(), Vec3(1, 2, 3));
   EXPECT_EQ(thing.LocalScale(), Vec3(1));
+
+  ShakePosition(thing, 0.2f, {.strength = Vec3(0.5f)});
+  Frames(3);
+  KillTweens(&thing);
+  EXPECT_EQ(thing.LocalPosition(), Vec3(1, 2, 3));
 }
 
 }  // namespace

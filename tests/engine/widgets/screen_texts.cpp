@@ -48,6 +48,22 @@ Widget* FindOnScreen(std::string_view text) {
   return withText;
 }
 
+std::map<std::string, Vec2> LinksOf(const Label& label) {
+  // Canvas units. No name is shorter or lower.
+  constexpr Vec2 Step{12, 10};
+  std::map<std::string, std::vector<Vec2>> places;
+  const Vec2 min = label.LowerLeft(), max = label.UpperRight();
+  for (float y = min.y; label.HasLinks() && y < max.y; y += Step.y)
+    for (float x = min.x; x < max.x; x += Step.x) {
+      const Vec2 place = label.ToScreen({x, y});
+      places[label.LinkAt(place)].push_back(place);
+    }
+  places.erase("");
+  std::map<std::string, Vec2> links;
+  for (const auto& [name, found] : places) links[name] = found[found.size() / 2];
+  return links;
+}
+
 std::string ClickControl(std::string_view text) {
   std::string problem = fmt::format("there is no control \"{}\"", text);
   // Clicking changes the items, so the loop works on a copy.

@@ -43,6 +43,19 @@ TEST(DicePool, AUsedDieKnowsNothingOfItsLastRun) {
   EXPECT_EQ(table.sides.size(), 3u);
 }
 
+TEST(DicePool, ADieThatWasBeingCarriedBackTakesPartInTheNextRun) {
+  DiceTable table;
+  table.Roll();
+  DiceController& die = *table.dice->GetAllDiceData()[0]->Get<DiceController>();
+  die.GetObject().SetPosition({9, 0.5f, 9});
+  table.zone->ManuallyCorrectDice(die);
+  table.Run(0.2f);
+  ASSERT_FALSE(die.GetBody().IsActive()) << "it is on its way";
+  table.dice->InitializeDice();
+  EXPECT_LT(table.Roll(), 9);
+  EXPECT_TRUE(die.GetBody().IsActive());
+}
+
 TEST(DicePool, MoreThanItHoldsAreDestroyed) {
   World world;
   DicePool& pool = DicePool::Instance();

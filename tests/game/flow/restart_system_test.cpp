@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/time/motion.h"
 #include "tests/game/flow/paper_run.h"
 
 using namespace DiceGame;
+using namespace Engine;
 
 namespace {
 
@@ -49,6 +51,18 @@ TEST_F(Restart, LettingGoOrBlockedInputEndsTheHold) {
   run.Wait(1);
   EXPECT_EQ(progress, 0);
   EXPECT_FALSE(HasRestarted());
+}
+
+TEST_F(Restart, LetsWhatOutlivesTheRunFinishItsMovement) {
+  Object& survivor = run.world.Create("Survivor");
+  survivor.Survive();
+  bool isOver = false;
+  MoveTo(survivor, Up, 0.5f).OnComplete([&] { isOver = true; });
+  run.Wait(0.1f);
+  ASSERT_TRUE(RestartSystem::Instance().TriggerRestart());
+  run.Wait(0.5f);
+  EXPECT_TRUE(HasRestarted());
+  EXPECT_TRUE(isOver);
 }
 
 TEST_F(Restart, ARefusalLeavesAPausedGamePaused) {

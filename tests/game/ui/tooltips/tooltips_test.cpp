@@ -127,6 +127,13 @@ TEST_F(TooltipTest, OfARowComeBackWhenThePointerLeavesItsNumber) {
   PointAt(left.ToScreen({60, 25}));
   Wait(0.5f);
   EXPECT_THAT(VisibleTexts(), ElementsAre("Row"));
+  // A row that has nothing to say.
+  PointAt(number);
+  Wait(0.3f);
+  AddTooltip(left, "");
+  PointAt(left.ToScreen({60, 25}));
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), IsEmpty());
 }
 
 TEST_F(TooltipTest, GoAtOnceWithTheirSubject) {
@@ -257,6 +264,20 @@ TEST_F(TooltipTest, ThatNameFacesCanBeEnteredAndCoverWhatLiesBelow) {
   Input::Current().Add({Feed::Kind::Press, "<Mouse>/leftButton", Input::Current().PointerPosition()});
   Wait(0.05f);
   EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(TooltipTest, OfANameGoWithTheTooltipThatNamesIt) {
+  left.GetObject().Add<SimpleTooltip>().SetContent({.fill = [](Widget& panel) {
+    AddWidget<Label>(panel, "Rule", Place{}, "<link=\"Lens\">Lens</link>").GetObject().Add<FaceNameTooltipHandler>();
+  }});
+  PointAt(left);
+  Wait(0.5f);
+  PointAt(LinksOf(*dynamic_cast<Label*>(FindOnScreen("Lens"))).at("Lens"));
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), testing::Contains("MULTIPLIER"));
+  left.GetObject().Destroy();
+  Wait(0.05f);
+  EXPECT_THAT(VisibleTexts(), IsEmpty());
 }
 
 TEST_F(TooltipTest, LetThePointerThroughUnlessItIsOnTheWayToAName) {
