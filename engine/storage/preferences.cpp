@@ -66,7 +66,9 @@ void Preferences::Delete(std::string_view key) {
 }
 
 void Preferences::Save() {
-  if (!file || (changed.empty() && !writing.valid())) return;
+  if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+    changed.merge(writing.get());
+  if (!file || changed.empty()) return;
   writing = std::async(std::launch::async, [file = file, values = values, keys = std::exchange(changed, {}),
                                             before = std::move(writing)]() mutable {
     // One after the other, so that the last value stays.
@@ -77,7 +79,7 @@ void Preferences::Save() {
 
 bool Preferences::SaveAndWait() {
   Save();
-  if (writing.valid()) changed = writing.get();
+  if (writing.valid()) changed.merge(writing.get());
   return changed.empty();
 }
 

@@ -60,6 +60,8 @@ std::string MakeSecret(const std::filesystem::path& file) {
     if (!error) kept = secret;
   }
   std::filesystem::remove(next, error);
+  // A new name survives a power cut only once the folder itself is on the disk.
+  OpenFile(file.parent_path(), O_RDONLY | O_DIRECTORY).Flush();
   if (!kept.empty()) return kept;
   TellPlayer({Title,
               "Your account can't be saved, and the next start makes a new one. Please make room on the disk, or allow "

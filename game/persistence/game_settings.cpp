@@ -98,20 +98,12 @@ template <class Value>
 bool GameSettings::Keep(const char* key, Value& field, Value value) {
   if (std::exchange(field, value) == value) return false;
   Write(key, value);
-  KeepSoon();
   return true;
 }
 
 template <class Value>
 void GameSettings::Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed) {
   if (Keep(key, field, value)) changed.Raise(value);
-}
-
-// A slider changes its value in every frame, and one write serves them all. The end of the program keeps what is still
-// waiting.
-void GameSettings::KeepSoon() {
-  Engine::CancelCall(keeping);
-  keeping = Engine::CallLaterInRealTime(this, 0.3f, [] { Preferences::Current().Save(); });
 }
 
 void GameSettings::SetTutorialsEnabled(bool enabled, bool isAutoDisable) {

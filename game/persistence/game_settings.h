@@ -2,7 +2,6 @@
 
 #include "engine/objects/event.h"
 #include "engine/objects/single.h"
-#include "engine/time/routine.h"
 
 namespace DiceGame {
 
@@ -79,7 +78,6 @@ class GameSettings : public Engine::Single<GameSettings> {
   bool Keep(const char* key, Value& field, Value value);
   template <class Value>
   void Change(const char* key, Value& field, Value value, const Engine::Event<Value>& changed);
-  void KeepSoon();
   void FitScreen() const;
 
   bool tutorialsEnabled;
@@ -98,7 +96,6 @@ class GameSettings : public Engine::Single<GameSettings> {
   bool hapticsEnabled;
   float hapticIntensity;
   float cursorSensitivity;
-  Engine::Call keeping = 0;
 };
 
 }  // namespace DiceGame

@@ -1,6 +1,7 @@
 #include "game/persistence/save_system.h"
 
 #include "engine/objects/world.h"
+#include "engine/storage/preferences.h"
 
 namespace DiceGame {
 
@@ -31,6 +32,8 @@ void SaveSystem::LateFrame() {
   achievements.Save();
   stats.Save();
   tutorials.Save();
+  // A slider changes one in every frame, and one write serves them all.
+  Engine::Preferences::Current().Save();
 }
 
 void SaveSystem::SaveAllData() {

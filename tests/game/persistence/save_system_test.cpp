@@ -15,6 +15,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/world.h"
+#include "engine/storage/preferences.h"
 #include "engine/storage/text_file.h"
 
 using namespace DiceGame;
@@ -55,6 +56,13 @@ class Session {
   SaveSystem* operator->() const { return records; }
   void Wait(double seconds) {
     for (; seconds > 0; seconds -= 0.1) world.RunFrame(0.1f);
+  }
+  // The disk has a time of its own.
+  bool WaitFor(const std::function<bool()>& isDone) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    for (; std::chrono::steady_clock::now() < end; Wait(0.1))
+      if (isDone()) return true;
+    return false;
   }
 
  private:
@@ -136,6 +144,19 @@ TEST_F(Records, ChangesAreOnTheDiskWithinASecond) {
   const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
   while (SavedRolls() == 0 && std::chrono::steady_clock::now() < end) std::this_thread::yield();
   EXPECT_EQ(SavedRolls(), 1);
+}
+
+TEST_F(Records, ASettingThatTheDiskRefusesIsTriedAgainWithoutTheNextOne) {
+  const std::filesystem::path settings = Engine::UserFolder() / "preferences.json";
+  const std::filesystem::path obstacle = settings.string() + ".new";
+  std::filesystem::create_directories(obstacle / "something");
+  Engine::Preferences::Current() = Engine::Preferences(settings);
+  Session session;
+  Engine::Preferences::Current().SetInteger("fps", 30);
+  EXPECT_TRUE(session.WaitFor([] { return !Engine::Log::Take().empty(); }));
+  std::filesystem::remove_all(obstacle);
+  EXPECT_TRUE(session.WaitFor([&] { return std::filesystem::exists(settings); }));
+  Engine::Preferences::Current() = {};
 }
 
 TEST_F(Records, DamagedEntriesAreMendedAndSoundOnesKept) {
