@@ -13,7 +13,7 @@ const Color LockedLight = Color::FromHex(0xFF2010);
 
 // Colours that are nearer to each other, as points in a cube of 1, are hard to tell apart at the edge of a die.
 constexpr float LeastDistance = 0.6f;
-constexpr float Paleness = 0.65f;
+constexpr float Paleness = 0.85f;
 
 // On a die of nearly its own colour a rim would vanish, and so it is paler there.
 Color StandingOut(Color light, Color ground) {

@@ -36,7 +36,10 @@ bool CanBeTried(const TutorialData& tutorial) {
 
 void TutorialSystem::Created() {
   ListenForActions();
-  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { HandleScreenChanged(); });
+  TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState state) {
+    if (state == GameState::Rolling) cancelled.clear();
+    HandleScreenChanged();
+  });
   FaceLayoutViewer::Instance().OnViewModeChanged.Subscribe(this, [this](bool) {
     CompleteAction(PlayerAction::ViewLayout);
     HandleScreenChanged();
@@ -88,7 +91,7 @@ void TutorialSystem::HandleScreenChanged() {
 }
 
 bool TutorialSystem::ShouldAutoPlay(const TutorialData& tutorial) const {
-  if (current || !GameSettings::Instance().AreTutorialsEnabled()) return false;
+  if (current || cancelled.contains(&tutorial) || !GameSettings::Instance().AreTutorialsEnabled()) return false;
   const bool isNew = !SaveSystem::Instance().HasViewedTutorial(tutorial.tutorialID);
   return tutorial.autoPlayAlways || (tutorial.autoPlayOnFirstVisit && isNew);
 }
@@ -103,6 +106,7 @@ Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
 
 void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
   if (!enabled) CancelTutorial();
+  cancelled.clear();
 }
 
 // Its steps.
@@ -173,7 +177,9 @@ void TutorialSystem::CompleteTutorial() {
 }
 
 void TutorialSystem::CancelTutorial() {
-  if (current) End();
+  if (!current) return;
+  cancelled.insert(current);
+  End();
 }
 
 void TutorialSystem::End() {

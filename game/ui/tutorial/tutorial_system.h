@@ -20,7 +20,7 @@ class TutorialSystem final : public ActionGate {
   void PlayTutorial(const TutorialData& tutorial);
   // Does nothing while the step insists on an action.
   void NextStep();
-  // It counts as not seen, and comes back with its screen.
+  // It counts as not seen, and comes back with its screen after the next throw.
   void CancelTutorial();
 
   const TutorialData* GetCurrentTutorial() const { return current; }
@@ -60,6 +60,8 @@ class TutorialSystem final : public ActionGate {
   // For what was there when the screen last changed.
   const TutorialData* last = nullptr;
   const TutorialData* current = nullptr;
+  // Since the last throw.
+  std::set<const TutorialData*> cancelled;
   int stepIndex = 0;
   bool isActionCompleted = false;
   bool takesEnter = false;
