@@ -192,6 +192,7 @@ void CarelessPlayer::LeaveTheRun() {
     Wait(mood.Range(0.0f, 3.0f));
     if (!IsInRun()) return;
     mood.Value() < 0.5f ? Hold("x", 2.1f) : LeaveByTheMenu();
+    LookForFaults();
   } while (mood.Value() < 0.6f);
 }
 

@@ -14,7 +14,7 @@ namespace {
 bool Contains(std::string_view text, std::string_view part) { return text.find(part) != std::string_view::npos; }
 
 std::optional<Color> ColorOfAmount(std::string_view text) {
-  if (Contains(text, "$")) return Look::Coins;
+  if (Contains(text, "$") || Contains(text, "bonus coin")) return Look::Coins;
   if (Contains(text, "x multi") || Contains(text, " pip")) return Look::Pips;
   return {};
 }
