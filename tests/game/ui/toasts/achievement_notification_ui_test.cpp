@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/storage/file_news.h"
 #include "engine/storage/paths.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "tests/game/run/test_run.h"
@@ -13,6 +14,8 @@ namespace {
 
 TEST(AchievementNotificationUITest, IsGoneInTimeWheneverTheScreenChangesMeanwhile) {
   std::filesystem::remove_all(UserFolder());
+  // Other tests have damaged files.
+  TakeFileNews();
   World world;
   TestTurn& turn = AddTestRun(world);
   world.Create("Viewer").Add<FaceLayoutViewer>();
