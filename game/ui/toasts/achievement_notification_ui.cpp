@@ -68,8 +68,12 @@ void AchievementNotificationUI::Created() {
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData& achievement) {
     QueueNotification(NotificationData::FromAchievement(achievement));
   });
-  DiceProfileManager::Instance().OnProfileUnlocked.Subscribe(
-      this, [this](const DiceProfile& profile) { QueueNotification(NotificationData::FromDiceProfile(profile)); });
+  // What they do would read as if they did it already in this run.
+  DiceProfileManager::Instance().OnProfileUnlocked.Subscribe(this, [this](const DiceProfile& profile) {
+    NotificationData news = NotificationData::FromDiceProfile(profile);
+    news.description = "New dice! You can choose them for your next run.";
+    QueueNotification(std::move(news));
+  });
 }
 
 AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() const {
