@@ -58,7 +58,7 @@ void TableUI::Created() {
   modifiers->SetFitsContent(true, true);
   modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
   AddTooltip(*modifiers,
-             "The collector's trick at the last debt of this table. A face that he locks pays nothing, and can't be "
+             "The collector's trick at the last debt of this table. Should he lock a face, it pays nothing, and can't be "
              "moved or replaced.");
   BuildCards();
 
