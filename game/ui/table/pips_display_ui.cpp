@@ -17,7 +17,8 @@ void PipsDisplayUI::Created() {
   AddTooltip(panel, "Pips are earned after each round. Use them to reroll dice or purchase items from the shop.");
   pipIcon = &AddWidget<Image>(panel, "Icon", Place::At({0, 0.5f}, {22, 0}, {54, 54}), Icon("two-coins"), Look::Pips);
   TextStyle style{.font = Font::Display, .size = 44};
-  pipsText = &AddWidget<Label>(panel, "Pips", Place::Fill({.left = 88, .right = 16, .top = 14, .bottom = 14}), "", style);
+  pipsText =
+      &AddWidget<Label>(panel, "Pips", Place::Fill({.left = 88, .right = 16, .top = 14, .bottom = 14}), "", style);
   pipsText->SetShrinks(true);
   gainText = &AddWidget<Label>(panel, "Gain", Place{{1, 0.5f}, {1, 0.5f}, {0, 0.5f}, {20, 0}, {160, 60}}, "", style,
                                Look::Good);

@@ -57,9 +57,10 @@ void TableUI::Created() {
   modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
   modifiers->SetFitsContent(true, true);
   modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
-  AddTooltip(*modifiers,
-             "The collector's trick at the last debt of this table. Should he lock a face, it pays nothing, and can't be "
-             "moved or replaced.");
+  AddTooltip(
+      *modifiers,
+      "The collector's trick at the last debt of this table. Should he lock a face, it pays nothing, and can't be "
+      "moved or replaced.");
   BuildCards();
 
   const Vec2 besideNextRound{NextRoundPlace.x - NextRoundSize.x - ButtonGap, NextRoundPlace.y};
