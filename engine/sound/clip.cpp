@@ -16,7 +16,8 @@ namespace {
 
 std::filesystem::path FileOf(std::string_view name) {
   const std::string file = (AssetPath("sounds") / name).string();
-  return std::filesystem::exists(file + ".ogg") ? file + ".ogg" : file + ".json";
+  std::error_code error;
+  return std::filesystem::exists(file + ".ogg", error) ? file + ".ogg" : file + ".json";
 }
 
 Clip::Samples ToDevice(const std::vector<float>& samples) {
@@ -34,7 +35,8 @@ const Clip* Clip::Find(std::string_view name) {
   const std::scoped_lock lock(access);
   if (const auto found = clips.find(name); found != clips.end()) return found->second.get();
   if (name.empty()) return nullptr;
-  if (!std::filesystem::exists(FileOf(name))) {
+  std::error_code unreadable;
+  if (!std::filesystem::exists(FileOf(name), unreadable) && !unreadable) {
     Log::Error("[Sound] There is no sound \"{}\": {} is missing.", name, FileOf(name).string());
     return nullptr;
   }
@@ -56,7 +58,7 @@ std::vector<Clip::Samples> Clip::MakeTakes() const {
   const std::filesystem::path file = FileOf(name);
   try {
     if (file.extension() == ".ogg") return {ReadRecording(file)};
-    const Recipe recipe = ParseRecipe(ReadText(file).value_or(""));
+    const Recipe recipe = ParseRecipe(DemandText(file));
     for (int take = 0; take < recipe.takes; ++take) takes.push_back(ToDevice(Render(recipe, take)));
   } catch (const std::runtime_error& error) {
     Log::Warning("[Sound] {} stays silent: {}", file.string(), error.what());

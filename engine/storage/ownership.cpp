@@ -6,13 +6,18 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <mutex>
+
 namespace Engine {
 
 using std::filesystem::path;
 
 namespace {
 
+// Several files may be in trouble at once, and each has a thread of its own.
 std::string NameOf(uid_t person) {
+  static std::mutex access;
+  const std::scoped_lock lock(access);
   const passwd* known = getpwuid(person);
   return known ? known->pw_name : std::to_string(person);
 }
