@@ -46,7 +46,9 @@ const Clip* Clip::Find(std::string_view name) {
 std::vector<std::string> Clip::Names() {
   std::vector<std::string> names;
   std::error_code error;
-  for (const auto& file : std::filesystem::recursive_directory_iterator(AssetPath("sounds"), error))
+  // What can't be read is told once it should be heard.
+  const auto options = std::filesystem::directory_options::skip_permission_denied;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(AssetPath("sounds"), options, error))
     if (const auto kind = file.path().extension(); kind == ".json" || kind == ".ogg")
       names.push_back(file.path().lexically_relative(AssetPath("sounds")).replace_extension().generic_string());
   std::ranges::sort(names);
