@@ -173,7 +173,8 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
        "Ready: Will become A When selected (1 copy - most common)"},
       {R"({ "type": "EvolveAllFacesEffect" })", "Ready to evolve all faces", "Triggered, but no evolve faces found"},
       {R"({ "type": "BreakRandomOnBreakEffect" })", " Ready to break on-break face", " No on-break faces found"},
-      {R"({ "type": "ShatterTwoForMultiplierEffect" })", "Ready: Breaks 2 faces, grants +1x", "Broke 1 face(s) | +1x"},
+      {R"({ "type": "ShatterTwoForMultiplierEffect" })", "Ready: Breaks 2 faces, grants +0.5x",
+       "Broke 1 face(s) | +0.5x"},
       {R"({ "type": "FaceThiefEffect" })", " Ready to copy 1 face When selected", " Copied 1 face(s): A"},
   };
   for (const auto& [effect, before, after, next] : cases) {
