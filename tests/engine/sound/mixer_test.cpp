@@ -41,6 +41,8 @@ TEST(Mixer, AfterATimeWithoutADeviceMusicGoesOnWhereItWasAndOldSoundsDont) {
 TEST(Mixer, OneSoundPassesUnchangedAndManyAreTurnedDownInsteadOfCutOff) {
   const Clip* clip = ReadyClip("game_over");
   std::array<Voice, 24> voices;
+  // Whatever was turned down before is back.
+  Hear(200);
   voices[0].Play(clip);
   const std::vector<float> one = Hear(40);
   const bool isATake = std::ranges::any_of(clip->Takes(), [&](const Clip::Samples& take) {
