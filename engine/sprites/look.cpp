@@ -67,7 +67,7 @@ SpriteRef Panel(Color edge) {
 // Dark enough for every text.
 SpriteRef TintedPanel(Color tint) {
   return SharedSprite("tinted panel " + KeyOf(tint), [tint] {
-    const Color edge = Lerp(PanelEdge, tint, 0.45f), ground = Lerp(PanelFill, tint, 0.3f).WithAlpha(PanelFill.a);
+    const Color edge = Lerp(PanelEdge, tint, 0.45f), ground = Lerp(PanelFill, tint, 0.25f).WithAlpha(PanelFill.a);
     auto draw = [=](cairo_t* cairo, Vec2 size) { DrawPanel(cairo, size, PanelRadius, edge, ground); };
     return Sprite(draw, Insets::All(PanelRadius), {.bottom = PanelShadow});
   });
