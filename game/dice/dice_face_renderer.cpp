@@ -122,7 +122,7 @@ Color DiceFaceRenderer::RestingGlow(int side) const {
 
 void DiceFaceRenderer::Flash(int side, float strength, float seconds) {
   if (!data->GetFaceInstanceOnSideIndex(side)) strength *= BlankStrength;
-  Flash(side, strength < 1 ? Lerp(RestingGround(side), Flare, strength) : Flare * strength, seconds);
+  Flash(side, Lerp(RestingGround(side), Flare, std::min(strength, 1.0f)), seconds);
 }
 
 void DiceFaceRenderer::Flash(int side, Color peak, float seconds) {
