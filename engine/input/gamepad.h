@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/math.h"
+#include "engine/objects/event.h"
 
 namespace Engine {
 
@@ -13,12 +14,21 @@ class World;
 struct Gamepad {
   explicit Gamepad(World&) {}
 
-  bool isConnected = false;
+  bool IsConnected() const { return isConnected; }
+  void SetConnected(bool connected) {
+    if (std::exchange(isConnected, connected) != connected) OnConnectionChanged.Raise();
+  }
+  // For texts that name a key.
+  Event<> OnConnectionChanged;
+
   // The left one, from -1 to 1, upwards and to the right.
   Vec2 stick{0};
   // The lowest of the four buttons on the right, and what is printed on it.
   bool isSouthHeld = false;
   std::string southSign = "A";
+
+ private:
+  bool isConnected = false;
 };
 
 }  // namespace Engine

@@ -1,12 +1,14 @@
 #pragma once
 
+#include <vector>
+
 struct _SDL_GameController;
 
 namespace Engine {
 
 struct Gamepad;
 
-// Reads the first gamepad that is connected, also one that comes later or comes back.
+// Reads the gamepad that was touched last, whichever are connected and whenever they come and go.
 class GamepadReader {
  public:
   GamepadReader();
@@ -17,9 +19,17 @@ class GamepadReader {
   void Read(Gamepad& gamepad);
 
  private:
-  void FindOne();
+  struct Device {
+    _SDL_GameController* controller;
+    bool isTouched;
+  };
 
-  _SDL_GameController* controller = nullptr;
+  void CloseLost();
+  void OpenNew();
+  void NoticeTouch();
+
+  // The one touched last comes first.
+  std::vector<Device> devices;
 };
 
 }  // namespace Engine

@@ -18,7 +18,7 @@ Button::Button(Look::ButtonKind kind) : Control(Look::Button(kind)), kind(kind) 
 Button::Button(SpriteRef sprite) : Control(std::move(sprite)) {}
 
 void Button::SetKind(Look::ButtonKind newKind) {
-  kind = newKind;
+  if (std::exchange(kind, newKind) == newKind) return;
   SetSprite(Look::Button(newKind));
   if (Label* label = GetObject().GetInChildren<Label>(true)) label->SetColor(Look::TextOn(newKind));
 }

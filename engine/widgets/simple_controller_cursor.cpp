@@ -42,7 +42,7 @@ bool SimpleControllerCursor::Admits(const Feed& feed) {
 void SimpleControllerCursor::LateFrame() {
   mouseBefore = mouse;
   const Gamepad& gamepad = World::Current().Service<Gamepad>();
-  if (!gamepad.isConnected) return Use(false);
+  if (!gamepad.IsConnected()) return Use(false);
   const bool isMoved = glm::length(gamepad.stick) > DeadZone;
   if (isMoved || gamepad.isSouthHeld) Use(true);
   if (!isUsingGamepad) return;
@@ -59,9 +59,9 @@ void SimpleControllerCursor::Use(bool gamepad) {
 }
 
 void SimpleControllerCursor::Move(Vec2 stick) {
-  const float seconds = World::Current().SeenClock().delta;
-  cursorPosition =
-      glm::clamp(cursorPosition + stick * cursorSpeed * seconds, Vec2(0), Interface::Current().ScreenSize());
+  const Vec2 screen = Interface::Current().ScreenSize();
+  const float way = cursorSpeed * screen.x / Canvas::Units.x * World::Current().SeenClock().delta;
+  cursorPosition = glm::clamp(cursorPosition + stick * way, Vec2(0), screen);
   picture->MoveToScreen(cursorPosition);
   Input::Current().Add({.position = cursorPosition});
 }

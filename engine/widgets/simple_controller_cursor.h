@@ -13,7 +13,8 @@ struct Feed;
 // The device that was used last points. Outlives every scene.
 class SimpleControllerCursor final : public Single<SimpleControllerCursor> {
  public:
-  // Pixels a second while the stick is held fully to one side.
+  // Pixels a second on a screen 1920 wide, while the stick is held fully to one side. It crosses any other in the same
+  // time.
   float cursorSpeed = 1000;
   // Canvas units.
   float cursorSize = 48;

@@ -35,6 +35,10 @@ Tween Pulse(Widget& widget, float scale, float there, float back, Ease ease) {
   return pulse;
 }
 
+Tween Breathe(Widget& widget, float scale, float there) {
+  return ScaleTo(widget.GetObject(), Vec3(scale), there).With(Ease::InOutSine).Repeat(Endless, Loop::BackAndForth);
+}
+
 void PopUp(Label& label, std::string text) {
   KillTweens(&label);
   label.SetText(std::move(text));

@@ -15,6 +15,8 @@ Tween FillTo(Image& image, float fill, float seconds);
 
 // Grows or shrinks to this scale and comes back. One that still runs is finished first.
 Tween Pulse(Widget& widget, float scale, float there, float back, Ease ease = Ease::OutQuad);
+// Grows or shrinks to this scale and comes back, on and on.
+Tween Breathe(Widget& widget, float scale, float there);
 
 // A text that pops up, stays for about half a second and fades: what was just gained. A later one takes its place.
 void PopUp(Label& label, std::string text);

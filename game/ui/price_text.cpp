@@ -15,4 +15,9 @@ void MarkAsPaidInPips(const Button& button) {
   text.SetShrinks(true);
 }
 
+void ShowWhetherAffordable(Button& button, Look::ButtonKind kind, bool isAffordable) {
+  button.SetKind(isAffordable ? kind : Look::ButtonKind::Plain);
+  button.GetObject().GetInChildren<Label>(true)->SetColor(isAffordable ? Look::TextOn(kind) : Look::Bad);
+}
+
 }  // namespace DiceGame

@@ -4,6 +4,8 @@
 
 #include <string>
 
+#include "engine/sprites/look.h"
+
 namespace Engine {
 class Button;
 }
@@ -21,5 +23,8 @@ inline std::string PriceInPips(int pips) { return pips == 0 ? "FREE" : InPips(pi
 
 // The picture of pips on the left of a button: its number is a price, nothing that is left.
 void MarkAsPaidInPips(const Engine::Button& button);
+
+// On any screen a price in red is too high. It can only be read on a dark button, which also invites less.
+void ShowWhetherAffordable(Engine::Button& button, Engine::Look::ButtonKind kind, bool isAffordable);
 
 }  // namespace DiceGame

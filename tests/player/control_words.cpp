@@ -1,3 +1,4 @@
+#include "engine/input/gamepad.h"
 #include "engine/input/input.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/interface.h"
@@ -38,6 +39,10 @@ std::optional<Vec2> FindLink(const std::string& name) {
       if (const auto links = LinksOf(*label); links.contains(name)) return links.at(name);
   return std::nullopt;
 }
+
+const Setting setGamepad("gamepad", [](Player& player, const Json& isConnected) {
+  player.World().Service<Gamepad>().SetConnected(isConnected.get<bool>());
+});
 
 const Step hover("hover", [](Player& player, const Json& named) -> std::string {
   const std::string text = named.get<std::string>();

@@ -4,6 +4,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/input/gamepad_reader.h"
 #include "engine/input/input.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/simple_controller_cursor.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/run/impatience.h"
@@ -33,6 +34,7 @@ class VirtualPad {
     SDL_JoystickSetVirtualAxis(joystick, SDL_CONTROLLER_AXIS_LEFTX, static_cast<Sint16>(stick.x * 32767));
     SDL_JoystickSetVirtualAxis(joystick, SDL_CONTROLLER_AXIS_LEFTY, static_cast<Sint16>(-stick.y * 32767));
   }
+  void PullOut() { SDL_JoystickDetachVirtual(device); }
   void Hold(bool isDown) { SDL_JoystickSetVirtualButton(joystick, SDL_CONTROLLER_BUTTON_A, isDown); }
 
  private:
@@ -125,6 +127,37 @@ TEST_F(GamepadPlayer, ASlowFrameDoesntThrowTheCursorAcrossTheScreen) {
   player.World().RunFrame(0.8f);
   Frame();
   EXPECT_NEAR(Input::Current().PointerPosition().x, before + 100, 30);
+}
+
+TEST_F(GamepadPlayer, CrossesAnyScreenInTheSameTime) {
+  player.Play(Json::parse(R"({ "steps": [] })"));
+  for (const Vec2 screen : {Vec2(1280, 720), Vec2(1920, 1080), Vec2(3840, 2160)}) {
+    Interface::Current().SetScreenSize(screen);
+    Steer({0, 300});
+    pad.Tilt({1, 0});
+    int frames = 0;
+    while (Input::Current().PointerPosition().x < screen.x && frames < 600) Frame(), ++frames;
+    EXPECT_NEAR(frames, 115, 5) << screen.x;
+  }
+}
+
+TEST_F(GamepadPlayer, TheOneThatWasTouchedLastPoints) {
+  player.Play(Json::parse(R"({ "steps": [] })"));
+  VirtualPad other;
+  const auto way = [this](VirtualPad& tilted, Vec2 stick) {
+    const Vec2 before = Input::Current().PointerPosition();
+    tilted.Tilt(stick);
+    for (int frame = 0; frame < 5; ++frame) Frame();
+    return Input::Current().PointerPosition() - before;
+  };
+  Steer({600, 400});
+  EXPECT_GT(way(other, {1, 0}).x, 10);
+  // The other one lies under a book now.
+  EXPECT_GT(way(pad, {0, 1}).y, 10);
+  way(other, {0, 0});
+  EXPECT_LT(way(other, {0, -1}).y, -10);
+  other.PullOut();
+  EXPECT_GT(way(pad, {0, 1}).y, 10);
 }
 
 TEST_F(GamepadPlayer, HurriesWhatThereIsOnlyToWatch) {

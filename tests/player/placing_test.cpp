@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "engine/input/input.h"
+#include "engine/widgets/pointer.h"
 #include "game/dice/dice_landing_zone_manager.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/run/currency_system.h"
@@ -9,6 +10,7 @@
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_system.h"
+#include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/faces.h"
 #include "tests/player/offers.h"
 #include "tests/player/words.h"
@@ -147,6 +149,42 @@ TEST(PlacingFaces, ADieThatWasStillFlyingLiesOnTheTableAfterALookAtAllDice) {
   const auto dice = DiceRollSystem::Instance().GetAllDiceData();
   ASSERT_EQ(dice.size(), 4u);
   EXPECT_TRUE(DiceLandingZoneManager::Instance().LiesWell(*dice.back()->Get<DiceController>()));
+}
+
+TEST(PlacingFaces, TheLastScreenHasNoDiceOnItsGroundAndEndlessModeFindsThemOnTheTable) {
+  Player player;
+  player.Play(Json::parse(R"({ "steps": [{ "set": { "table": 10, "debtNumber": 3, "rounds": 1, "coins": 99999 } },
+                                         { "roll": [0, 0, 0] }, { "submit": true },
+                                         { "expect": { "state": "RunCompleted", "see": "Endless Mode" } },
+                                         { "press": "x" }, { "wait": 1 }, { "expect": { "see": "Dice 1" } },
+                                         { "press": "x" }, { "wait": 1 }] })"));
+  const auto dice = DiceRollSystem::Instance().GetAllDiceData();
+  for (const DiceInstanceData* die : dice) EXPECT_FALSE(die->GetObject().IsActive());
+  EXPECT_EQ(Engine::ClickControl("Endless Mode"), "");
+  player.RunUntil("the dice are back", [&dice] { return dice.front()->GetObject().IsActive(); });
+  for (const DiceInstanceData* die : dice)
+    EXPECT_TRUE(DiceLandingZoneManager::Instance().LiesWell(*die->Get<DiceController>()));
+}
+
+TEST(PlacingFaces, WhoMissesASlotNeitherGivesUpAMoveNorLeaves) {
+  Player player;
+  player.Play(Json::parse(R"({ "dice": [{ "0": "Chip" }],
+                               "steps": [{ "roll": [0] }, { "submit": true }, { "set": { "pips": 9 } },
+                                         { "press": "x" }, { "wait": 1 }] })"));
+  const auto clickBesideSlot = [] {
+    const Engine::Widget& slot = *Engine::FindOnScreen("Slot 0.0");
+    auto& pointer = Engine::Pointer::Current();
+    pointer.MoveTo({0, 0});
+    pointer.MoveTo(slot.ToScreen(slot.UpperRight() + Engine::Vec2(4)));
+    pointer.Press();
+    pointer.Release();
+  };
+  clickBesideSlot();
+  EXPECT_TRUE(FaceLayoutViewer::Instance().IsViewingLayout());
+  auto& placing = FacePlacementSystem::Instance();
+  ASSERT_TRUE(placing.StartMove(*DiceRollSystem::Instance().GetAllDiceData().front(), 0));
+  clickBesideSlot();
+  EXPECT_TRUE(placing.IsMoving());
 }
 
 }  // namespace

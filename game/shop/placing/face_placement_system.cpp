@@ -14,6 +14,8 @@ using Engine::Log::Warning;
 
 namespace {
 
+constexpr const char* LockedSide = "This side is locked";
+
 // Why the player must leave the face there alone, or nothing.
 std::string WhyUntouchable(const FaceInstancePtr& face) {
   if (!face || MayUse(*face)) return "";
@@ -54,7 +56,7 @@ bool FacePlacementSystem::StartMove(DiceInstanceData& die, int sideIndex) {
 
 std::string FacePlacementSystem::WhyNotPlace(const DiceInstanceData& die, int sideIndex) const {
   if (!IsPlacementActive()) return "There is no face to place";
-  if (!MayPlace(die, sideIndex)) return "This side is locked";
+  if (!MayPlace(die, sideIndex)) return LockedSide;
   return WhyUntouchable(die.GetFaceInstanceOnSideIndex(sideIndex));
 }
 
@@ -99,7 +101,8 @@ void FacePlacementSystem::CancelPlacement() {
 
 std::string FacePlacementSystem::WhyNotTake(const DiceInstanceData& die, int sideIndex) const {
   const FaceInstancePtr face = die.GetFaceInstanceOnSideIndex(sideIndex);
-  return face ? WhyUntouchable(face) : "There is no face here";
+  if (face) return WhyUntouchable(face);
+  return MayPlace(die, sideIndex) ? "There is no face here" : LockedSide;
 }
 
 bool FacePlacementSystem::RemoveFace(DiceInstanceData& die, int sideIndex) {

@@ -32,8 +32,7 @@ constexpr float Margin = 110;
 
 // It breathes until it has been pressed once.
 void Invite(Button& button) {
-  Tween breath = ScaleTo(button.GetObject(), Vec3(1.1f), 0.8f).With(Ease::InOutSine);
-  breath.Repeat(Endless, Loop::BackAndForth).InRealTime();
+  Tween breath = Breathe(button, 1.1f, 0.8f).InRealTime();
   button.OnClick.Subscribe(&button, [&button, breath]() mutable {
     breath.Kill();
     button.GetObject().SetLocalScale(Vec3(1));

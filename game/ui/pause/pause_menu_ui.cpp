@@ -1,5 +1,6 @@
 #include "game/ui/pause/pause_menu_ui.h"
 
+#include "engine/input/gamepad.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -32,6 +33,7 @@ void PauseMenuUI::Created() {
   resumeAction.performed.Subscribe(this, &PauseMenuUI::OnResumeClicked);
   AddPauseButton();
   AddMenu();
+  World::Current().Service<Gamepad>().OnConnectionChanged.Subscribe(this, &PauseMenuUI::UpdateShortcuts);
 }
 
 void PauseMenuUI::AddPauseButton() {
@@ -173,17 +175,23 @@ void PauseMenuUI::ShowMenu() {
 void PauseMenuUI::UpdateTexts() {
   StopAsking();
   currentTableText->SetText(fmt::format("Table {}", LoanSharkSystem::Instance().GetCurrentTable()));
+  UpdateShortcuts();
+}
+
+void PauseMenuUI::UpdateShortcuts() {
   const auto& layout = FaceLayoutViewer::Instance();
   viewLayoutShortcutText->SetText(fmt::format("Press {} to show all equipped dice faces{}",
                                               layout.GetViewLayoutAction().DisplayName(),
                                               layout.CanView() ? "" : " between two rolls"));
-  // They are on the screen already.
-  const bool isPlacing = TurnState::Instance().GetCurrentState() == GameState::FacePlacement;
-  viewLayoutShortcutText->GetObject().SetActive(!isPlacing && !layout.IsViewingLayout());
   restartShortcutText->SetText(RestartHint());
   restartShortcutText->SetColor(Look::QuietText);
+  // A gamepad has none of these keys.
+  const bool hasKeys = !World::Current().Service<Gamepad>().IsConnected();
+  // They are on the screen already.
+  const bool isPlacing = TurnState::Instance().GetCurrentState() == GameState::FacePlacement;
+  viewLayoutShortcutText->GetObject().SetActive(hasKeys && !isPlacing && !layout.IsViewingLayout());
   // Where the key shows the dice, it does nothing else.
-  restartShortcutText->GetObject().SetActive(RestartSystem::Instance().CanRestart() && !layout.CanView());
+  restartShortcutText->GetObject().SetActive(hasKeys && RestartSystem::Instance().CanRestart() && !layout.CanView());
 }
 
 void PauseMenuUI::SayThatRestartIsRefused() {

@@ -40,6 +40,7 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   void StopAsking();
   void ShowMenu();
   void UpdateTexts();
+  void UpdateShortcuts();
   void SayThatRestartIsRefused();
 
   bool isPaused = false;

@@ -72,6 +72,7 @@ void FacePlacementUI::Created() {
   Widget& top = AddWidget(screen, "Header", Place::At({0.5f, 1}, {0, -36}, {0, 124}));
   header = &top.GetObject().Add<PlacementHeader>();
   actions = &GetObject().Add<SlotActions>(*header);
+  KeepClicks(top);
   AddButtons();
   cancelAction.performed.Subscribe(this, [this] {
     Play(&SoundManager::PlayMenuButtonClickSound);
@@ -114,6 +115,7 @@ void FacePlacementUI::AddNets() {
   for (DiceInstanceData* die : allDice) {
     Image& panel = AddWidget<Image>(*netContainer, fmt::format("Net {}", nets.size()),
                                     Place{.size = DiceNetUI::SizeFor(slotSize)}, Look::Panel());
+    KeepClicks(panel);
     auto& net = panel.GetObject().Add<DiceNetUI>(*die, slotSize);
     for (FaceSlotUI* slot : net.GetFaceSlots()) {
       slot->OnClick.Subscribe(this, [this, slot] { actions->HandleClick(*slot); });
@@ -127,6 +129,11 @@ void FacePlacementUI::AddNets() {
   }
   LineUpDice();
   for (size_t i = 0; i < nets.size(); ++i) LetArrive(*nets[i]->Get<Widget>(), 0.03f * static_cast<float>(i));
+}
+
+// Who misses a slot means neither the way out nor the end of a move.
+void FacePlacementUI::KeepClicks(Widget& part) {
+  part.OnClick.Subscribe(this, [this] { actions->CloseMenu(); });
 }
 
 void FacePlacementUI::LineUpDice() {
@@ -172,6 +179,7 @@ void FacePlacementUI::Open() {
 
 void FacePlacementUI::Close() {
   actions->CloseMenu();
+  header->Rest();
   dice->Show({}, false);
   dice->Return();
   cancelAction.Disable();
@@ -187,13 +195,10 @@ void FacePlacementUI::HandleBackgroundClicked() {
   if (!actions->CloseMenu()) Viewer().EndViewMode();
 }
 
-// Also for the Escape key: one step back at a time.
+// Also for the Escape key. A face on its way goes back, whatever is asked about the side where it would land.
 void FacePlacementUI::HandleCancelClicked() {
-  if (actions->CloseMenu()) return;
-  if (Placing().IsPlacementActive())
-    Placing().CancelPlacement();
-  else
-    Viewer().EndViewMode();
+  if (Placing().IsPlacementActive()) return Placing().CancelPlacement();
+  if (!actions->CloseMenu()) Viewer().EndViewMode();
 }
 
 }  // namespace DiceGame

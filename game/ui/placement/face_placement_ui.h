@@ -24,6 +24,7 @@ class FacePlacementUI final : public Engine::Component {
  private:
   void AddButtons();
   void AddNets();
+  void KeepClicks(Engine::Widget& part);
   void LineUpDice();
 
   void Refresh();

@@ -7,6 +7,7 @@
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
 #include "game/profiles/dice_profile_manager.h"
+#include "game/run/run_rule.h"
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -22,6 +23,9 @@ constexpr float Dimmed = 0.3f;
 constexpr Color Threatened{1, 0.62f, 0.58f, 1};
 constexpr float GhostOpacity = 0.6f;
 constexpr float HoverScale = 1.06f;
+// Seconds of real time until it has grown so far, and of each breath while the player decides about it.
+constexpr float Swelling = 0.12f;
+constexpr float Breath = 0.6f;
 
 }  // namespace
 
@@ -59,7 +63,7 @@ std::string FaceSlotUI::WhyNot() const {
 bool FaceSlotUI::IsLocked() const {
   const auto& placing = FacePlacementSystem::Instance();
   if (placing.IsPlacementActive()) return !placing.WhyNotPlace(*side.dice, side.sideIndex).empty();
-  return face && !placing.WhyNotTake(*side.dice, side.sideIndex).empty();
+  return face ? !placing.WhyNotTake(*side.dice, side.sideIndex).empty() : !MayPlace(*side.dice, side.sideIndex);
 }
 
 void FaceSlotUI::SetHighlighted(bool highlighted) {
@@ -112,7 +116,8 @@ void FaceSlotUI::UpdateVisualState() {
   background->GetObject().SetActive(!face && !shown && !isLocked);
   if (!GetObject().IsActive() || landing.IsRunning()) return;
   KillTweens(&GetObject());
-  ScaleTo(GetObject(), Vec3(isLit ? HoverScale : 1), 0.12f).InRealTime();
+  ScaleTo(GetObject(), Vec3(isLit ? HoverScale : 1), Swelling).InRealTime();
+  if (isHighlighted) Breathe(*this, 1, Breath).After(Swelling).InRealTime();
 }
 
 }  // namespace DiceGame

@@ -1,5 +1,6 @@
 #include "game/ui/placement/layout_button.h"
 
+#include "engine/input/gamepad.h"
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -17,12 +18,20 @@ void LayoutButton::Created() {
   button = &AddWidget<Button>(*Get<Widget>(), "View Dice", Place::Fill(), Look::Panel());
   icon = &AddWidget<Image>(*button, "Icon", Place::Fill(Insets::All(14)), nullptr, Look::Text);
   icon->SetPointerTarget(false);
-  AddTooltip(*button, "Toggle view mode. See your dice layout in 3D view (same as pressing X key).");
   auto& viewer = FaceLayoutViewer::Instance();
   button->OnClick.Subscribe(&viewer, &FaceLayoutViewer::Toggle);
   viewer.OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState) { Refresh(); });
+  World::Current().Service<Gamepad>().OnConnectionChanged.Subscribe(this, &LayoutButton::Explain);
+  Explain();
   SetShown(*button, false, 0);
+}
+
+// A gamepad has no such key.
+void LayoutButton::Explain() {
+  const bool hasKey = !World::Current().Service<Gamepad>().IsConnected();
+  const std::string key = hasKey ? " (same as pressing X key)" : "";
+  AddTooltip(*button, "Toggle view mode. See your dice layout in 3D view" + key + ".");
 }
 
 void LayoutButton::Refresh() {

@@ -11,6 +11,7 @@ class LayoutButton final : public Engine::Component {
   void Created() override;
 
  private:
+  void Explain();
   void Refresh();
 
   Engine::Button* button = nullptr;

@@ -57,8 +57,16 @@ void NetDice::RememberPoses() {
 void NetDice::Return() {
   if (!std::exchange(areLinedUp, false)) return;
   if (auto* view = World::Current().Find<ViewShift>()) view->StepBack(false);
+  const bool isRunOver = TurnState::Instance().GetCurrentState() == GameState::RunCompleted;
   for (const DiceInstanceData* die : DiceRollSystem::Instance().GetAllDiceData())
-    if (const auto pose = posesBefore.find(die); pose != posesBefore.end()) MoveTo(*die, pose->second);
+    if (const auto pose = posesBefore.find(die); pose != posesBefore.end())
+      isRunOver ? TakeAway(*die, pose->second) : MoveTo(*die, pose->second);
+}
+
+// The last screen has no dice on its ground. Should the run go on, they lie there again.
+void NetDice::TakeAway(const DiceInstanceData& die, const Pose& pose) {
+  die.GetObject().SetActive(false);
+  die.GetObject().SetPose(pose.position, pose.rotation);
 }
 
 void NetDice::Show(const DiceSide& side, bool isLocked) {

@@ -33,6 +33,7 @@ class NetDice final : public Engine::Component {
   void RememberPoses();
   void Turn(const DiceInstanceData& die, Engine::Quat rotation);
   void MoveTo(const DiceInstanceData& die, const Pose& pose);
+  static void TakeAway(const DiceInstanceData& die, const Pose& pose);
 
   DiceSide shown;
   Engine::Call turning = 0;

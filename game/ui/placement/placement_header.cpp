@@ -28,13 +28,14 @@ std::string Instructions() {
   if (!placing.IsPlacementActive()) {
     if (!FaceLayoutViewer::Instance().IsViewingLayout()) return "";
     // A gamepad's own X does nothing here.
-    return World::Current().Service<Gamepad>().isConnected ? "Viewing dice layout"
-                                                           : "Viewing dice layout (Press X to close)";
+    return World::Current().Service<Gamepad>().IsConnected() ? "Viewing dice layout"
+                                                             : "Viewing dice layout (Press X to close)";
   }
   const std::string text = "Click on a slot to place your face";
-  const int remaining = ShopSystem::Instance().GetRemainingPlacementCount();
-  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || remaining < 2) return text;
-  return text + Colored(fmt::format(" ({} more to place)", remaining), Look::Pips);
+  // Besides the one on its way.
+  const int following = ShopSystem::Instance().GetRemainingPlacementCount() - 1;
+  if (placing.GetSourceContext() != FacePlacementSystem::SourceContext::Shop || following < 1) return text;
+  return text + Colored(fmt::format(" ({} more to place)", following), Look::Pips);
 }
 
 }  // namespace
@@ -53,6 +54,7 @@ void PlacementHeader::Created() {
   pendingFaceDescription->SetWraps(true);
   pendingFaceDescription->GetObject().Add<FaceNameTooltipHandler>();
   instructionsText = &AddWidget<Label>(texts, "Instructions", Place{}, "");
+  World::Current().Service<Gamepad>().OnConnectionChanged.Subscribe(this, &PlacementHeader::Refresh);
 }
 
 void PlacementHeader::Refresh() {
@@ -68,13 +70,28 @@ void PlacementHeader::Refresh() {
     pendingFaceDescription->SetPreferredSize({0, 0});
     pendingFaceDescription->SetText(RulesText(pending->FaceData()));
     pendingFaceDescription->SetPreferredSize({std::min(pendingFaceDescription->PreferredSize().x, WidestRules), 0});
-    // Where several are placed in a row, the next one draws the eye.
-    if (pending != shownFace) Pulse(*pendingFaceIcon, 1.25f, 0.08f, 0.16f);
+  }
+  if (pending != shownFace) {
+    Rest();
+    if (pending) DrawTheEye();
   }
   shownFace = pending;
   instructionsText->SetStyle({.size = TextSize, .align = pending ? Align::Left : Align::Center});
   instructionsText->SetColor(Look::Text);
   instructionsText->SetText(Instructions());
+}
+
+// Where several are placed in a row, the next one must be noticed.
+void PlacementHeader::DrawTheEye() {
+  constexpr float there = 0.08f, back = 0.16f, breath = 0.6f;
+  Pulse(*pendingFaceIcon, 1.25f, there, back);
+  Breathe(*pendingFaceIcon, 1.1f, breath).After(there + back);
+}
+
+void PlacementHeader::Rest() {
+  shownFace = nullptr;
+  KillTweens(&pendingFaceIcon->GetObject());
+  pendingFaceIcon->GetObject().SetLocalScale(Vec3(1));
 }
 
 void PlacementHeader::ShowReason(const std::string& reason) {

@@ -14,6 +14,8 @@ class PlacementHeader final : public Engine::Component {
   float reasonDuration = 2;
 
   void Refresh();
+  // The face on its way breathes until it lands, or until this.
+  void Rest();
   // In place of the instructions, for a moment.
   void ShowReason(const std::string& reason);
 
@@ -21,6 +23,8 @@ class PlacementHeader final : public Engine::Component {
   void Created() override;
 
  private:
+  void DrawTheEye();
+
   Engine::Image* pendingFaceIcon = nullptr;
   Engine::Label* pendingFaceTitle = nullptr;
   Engine::Label* pendingFaceDescription = nullptr;

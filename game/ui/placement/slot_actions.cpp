@@ -21,7 +21,7 @@ FacePlacementSystem& Placing() { return FacePlacementSystem::Instance(); }
 void SlotActions::HandleClick(FaceSlotUI& slot) {
   const bool wasOpen = menu && menuSlot == &slot;
   CloseMenu();
-  const bool isNothingToDo = !slot.Face() && !Placing().IsPlacementActive();
+  const bool isNothingToDo = !slot.Face() && !slot.IsLocked() && !Placing().IsPlacementActive();
   if (wasOpen || isNothingToDo) return;
   if (const std::string reason = slot.WhyNot(); !reason.empty()) return Refuse(slot, reason);
   const auto& [die, side] = slot.Side();

@@ -4,6 +4,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/ui/main_button.h"
+#include "game/ui/price_text.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_view.h"
@@ -35,6 +36,8 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& subject, const std::str
   panel.SetFitsContent(true, true);
   // Through a single panel the faces behind it could be seen.
   AddWidget<Image>(panel, "Ground", Place::Fill(), Look::Panel(Look::QuietText)).SetIgnoresLayout(true);
+  // Beside its buttons it leads nowhere.
+  panel.OnClick.Subscribe(&panel, [] {});
   // Also above slots that a tutorial points at.
   panel.SetOrder(ScreenOrder::Tutorial + 1);
   if (!message.empty())
@@ -43,9 +46,8 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& subject, const std::str
   row.SetLayout({.kind = Layout::Kind::Row, .spacing = 14});
   for (const SlotChoice& choice : choices) {
     Button& button = AddButton(row, choice.text, Place{.size = {0, 70}}, choice.kind, choice.text, 30);
-    button.SetInteractable(choice.isAffordable);
-    // As everywhere else, a price in red is too high.
-    if (!choice.isAffordable) button.GetObject().GetInChildren<Label>(true)->SetColor(Look::Bad);
+    ShowWhetherAffordable(button, choice.kind, choice.isAffordable);
+    button.SetReacts(choice.isAffordable);
     button.OnClick.Subscribe(&button, choice.act);
     if (choice.kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>();
     if (!choice.tooltip.empty()) AddTooltip(button, choice.tooltip);

@@ -23,9 +23,9 @@ void ControllerButtonPromptUI::Created() {
 
 void ControllerButtonPromptUI::Frame() {
   const auto& gamepad = World::Current().Service<Gamepad>();
-  promptText->SetText(gamepad.isConnected ? gamepad.southSign : keyboardPromptText);
+  promptText->SetText(gamepad.IsConnected() ? gamepad.southSign : keyboardPromptText);
   // A gamepad presses what its cursor points at: before it is there, the sign waits.
-  const bool isReady = !gamepad.isConnected || Pointer::Current().IsOver(*Get<Widget>());
+  const bool isReady = !gamepad.IsConnected() || Pointer::Current().IsOver(*Get<Widget>());
   cap->SetOpacity(isReady ? 1 : 0.35f);
 }
 

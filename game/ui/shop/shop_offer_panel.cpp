@@ -135,9 +135,9 @@ void ShopOfferPanel::ShowState(State newState) {
 void ShopOfferPanel::ShowPrice(int pips, bool isAffordable) {
   const bool isTooDear = state == State::Offered && !isAffordable;
   price->GetObject().SetActive(state != State::Placed);
-  price->SetKind(state == State::Offered && isAffordable ? Look::ButtonKind::Brass : Look::ButtonKind::Plain);
   priceText->SetText(state == State::Bought ? "Undo" : PriceInPips(pips));
-  priceText->SetColor(isTooDear ? Look::Bad : state == State::Bought ? Look::Text : Look::TextOnBrass);
+  ShowWhetherAffordable(*price, state == State::Offered ? Look::ButtonKind::Brass : Look::ButtonKind::Plain,
+                        !isTooDear);
   faceCard.SetOpacity(isTooDear || state == State::Placed ? 0.6f : 1);
 }
 

@@ -132,7 +132,7 @@ void ShopUI::RefreshButtons() {
   const ShopSystem& shop = ShopSystem::Instance();
   const int cost = shop.GetCurrentRespinCost();
   respinCostText->SetText("Respin: " + PriceText(cost));
-  respinCostText->SetColor(shop.CanAffordRespin() ? Look::Text : Look::Bad);
+  ShowWhetherAffordable(*respinButton, Look::ButtonKind::Plain, shop.CanAffordRespin());
   RefreshRespinNote();
 
   const int waiting = shop.GetRemainingPlacementCount();

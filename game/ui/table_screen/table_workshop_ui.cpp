@@ -26,10 +26,8 @@ namespace {
 
 constexpr float ButtonHeight = 90;
 
-// As everywhere else, a price in red is too high.
-void ShowWhetherAffordable(const Button& button, int pips) {
-  const bool isAffordable = CurrencySystem::Instance().CanAfford(pips);
-  button.GetObject().GetInChildren<Label>(true)->SetColor(isAffordable ? Look::Text : Look::Bad);
+void ShowWhetherAffordable(Button& button, int pips) {
+  DiceGame::ShowWhetherAffordable(button, Look::ButtonKind::Plain, CurrencySystem::Instance().CanAfford(pips));
 }
 
 }  // namespace
@@ -78,11 +76,8 @@ void TableWorkshopUI::UpdateRespinModButton() {
 void TableWorkshopUI::SetInviting(bool isInviting) {
   if (isInviting == affordablePulse.IsRunning()) return;
   affordablePulse.Kill();
-  Object& button = buyDiceButton->GetObject();
-  button.SetLocalScale(Vec3(1));
-  if (!isInviting) return;
-  affordablePulse = ScaleTo(button, Vec3(1.04f), affordablePulseDuration / 2).With(Ease::InOutSine);
-  affordablePulse.Repeat(Endless, Loop::BackAndForth);
+  buyDiceButton->GetObject().SetLocalScale(Vec3(1));
+  if (isInviting) affordablePulse = Breathe(*buyDiceButton, 1.04f, affordablePulseDuration / 2);
 }
 
 void TableWorkshopUI::OnBuyDiceClicked() {
