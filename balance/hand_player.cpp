@@ -104,19 +104,24 @@ std::string Purse() {
 // There is no clock here. Where the collector has one, a roll costs what it costs somebody who thinks for 20 seconds.
 constexpr int ClockPips = 2;
 
-bool IsClockRunning() { return std::ranges::count(GetTricksInForce(), "BreathingTax", &Trick::TypeName) > 0; }
+bool IsClock(const Trick& trick) { return trick.TypeName() == "BreathingTax"; }
 
 void PayForThinking() {
+  const auto tricks = GetTricksInForce();
+  const bool isClockRunning = std::ranges::any_of(tricks, [](const Trick* trick) { return IsClock(*trick); });
   auto& purse = CurrencySystem::Instance();
-  if (const int pips = std::min(ClockPips, purse.GetCurrentPips()); IsClockRunning() && pips > 0) purse.SpendPips(pips);
+  if (const int pips = std::min(ClockPips, purse.GetCurrentPips()); isClockRunning && pips > 0) purse.SpendPips(pips);
+}
+
+std::string PenaltyOf(const Trick& trick) {
+  return IsClock(trick) ? format("You need 20 seconds for each roll: {} pips.", ClockPips)
+                        : Plain(trick.GetPenaltyText());
 }
 
 std::string RulesInForce() {
   std::string text;
   for (const Trick* trick : GetTricksInForce())
-    text += format("IN FORCE: {}: {} {}\n", trick->Text().name, Plain(trick->Text().description),
-                   Plain(trick->GetPenaltyText()));
-  if (IsClockRunning()) text += format("  You need 20 seconds for each roll: {} pips.\n", ClockPips);
+    text += format("IN FORCE: {}: {} {}\n", trick->Text().name, Plain(trick->Text().description), PenaltyOf(*trick));
   const auto& goal = TableObjectiveSystem::Instance();
   if (goal.GetCurrentObjective())
     text += format("GOAL: {} ({}, {} pips)\n", Plain(goal.GetDescription()),

@@ -7,7 +7,9 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
+#include "game/flow/run_systems.h"
 #include "game/flow/starting_faces.h"
+#include "game/flow/turn/manual_turn.h"
 #include "game/profiles/die_effect_processor.h"
 #include "game/profiles/vig_rule.h"
 #include "game/run/currency_system.h"
@@ -16,11 +18,8 @@
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
-#include "game/scoring/face_evolution_system.h"
-#include "game/scoring/landed_faces.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/shop/shop_dice_manager.h"
-#include "tests/game/run/test_run.h"
 
 namespace DiceGame {
 
@@ -44,16 +43,15 @@ class Mercy final : public RunRule {
 QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
   Engine::RulesRandom().Seed(seed);
   Engine::Object& run = world.Create("Run", nullptr, [&terms](Engine::Object& object) {
-    object.Add<TestTurn>();
+    object.Add<ManualTurn>();
     AddRuleSystems(object);
     object.Add<VigRule>(VigPool::Instance().levels.at(terms.vig));
     object.Add<Mercy>(terms.mercy);
     object.Add<DieEffectProcessor>(DiceProfilePool::Instance().profiles.at(terms.profile));
   });
-  turn = run.Get<TestTurn>();
+  turn = run.Get<ManualTurn>();
   CurrencySystem::Instance().enableBatching = false;
   LoanSharkSystem& shark = LoanSharkSystem::Instance();
-  shark.OnRunCompleted.Subscribe(&shark, [this] { isWon = true; });
   SequentialEffectProcessor::Instance().OnSequentialProcessingComplete.Subscribe(
       &shark, [this](const RollTotals& totals, int) { earned += totals.Score(); });
 
@@ -78,6 +76,7 @@ bool QuickRun::BuyDie() {
 }
 
 void QuickRun::Throw() {
+  turn->Enter(GameState::Rolling);
   RotationTracker::Instance().ResetForNewTurn();
   DiceRollSystem::Instance().OnRollStarted.Raise();
   landings.clear();
@@ -88,6 +87,8 @@ void QuickRun::Throw() {
 bool QuickRun::ThrowAgain(const std::vector<DiceInstanceData*>& dice) {
   const int price = Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost);
   if (!CurrencySystem::Instance().CanAfford(price)) return false;
+  // By this, whoever counts rerolls knows of one.
+  turn->Enter(GameState::Rolling);
   CurrencySystem::Instance().SpendPips(price);
   for (DiceInstanceData* die : dice.empty() ? Dice() : dice) Land(*die);
   Settle();
@@ -108,6 +109,7 @@ void QuickRun::Settle() {
   std::vector<DiceRollResult> landed;
   for (DiceInstanceData* die : Dice()) landed.emplace_back(*die, landings.at(die).side);
   DiceRollSystem::Instance().OnAllDiceSettled.Raise(landed);
+  turn->Enter(GameState::SelectingFace);
 }
 
 bool QuickRun::Turn(DiceInstanceData& die, int side) {
@@ -121,40 +123,29 @@ bool QuickRun::Turn(DiceInstanceData& die, int side) {
 }
 
 void QuickRun::HandIn() {
-  Score();
+  turn->Enter(GameState::CalculatingResults);
+  Engine::StartRoutine(turn, PlayRound(*this));
   landings.clear();
-  isBetweenDebts = false;
-  auto& shark = LoanSharkSystem::Instance();
-  shark.IncrementRound();
-  CurrencySystem::Instance().AwardRoundCompletionPips(1);
-  if (shark.IsPaymentDue()) SettleDebt();
   // Whatever has ended goes now.
   world.RunFrame(Engine::StepSeconds);
 }
 
-void QuickRun::Score() {
-  auto& rotations = RotationTracker::Instance();
-  for (DiceInstanceData* die : Dice())
-    if (rotations.WillDiceBeRotated(die)) rotations.MarkDiceAsRotated(die);
-  auto& scoring = SequentialEffectProcessor::Instance();
-  scoring.ProcessEffectsAtOnce(CollectLandedFaces());
-  FaceEvolutionSystem::Instance().ProcessEffectsWithResults(scoring.GetResults());
+// Who only rehearses never loses: he borrows what is missing, and remembers how much he had.
+Engine::Routine QuickRun::FaceTheDebt() {
+  const auto& shark = LoanSharkSystem::Instance();
+  if (!isRehearsal || shark.HasReachedLoanAmount()) co_return;
+  const int debt = shark.GetCurrentLoanAmount();
+  covered *= static_cast<double>(shark.GetCurrentPlayerMoney()) / debt;
+  ScoreSystem::Instance().SetScore(debt);
 }
 
-void QuickRun::SettleDebt() {
-  auto& shark = LoanSharkSystem::Instance();
-  const int debt = shark.GetCurrentLoanAmount();
-  if (!shark.HasReachedLoanAmount()) {
-    isLost = !isRehearsal;
-    if (isLost) return;
-    covered *= static_cast<double>(shark.GetCurrentPlayerMoney()) / debt;
-    ScoreSystem::Instance().SetScore(debt);
-  }
-  shark.CompletePaymentAfterReveal(debt);
-  isBetweenDebts = true;
-  turn->current = GameState::TableUI;
-  // Who only rehearses visits no table.
-  if (isRehearsal && !isWon) BeginDebt();
+void QuickRun::GoOn(AfterRound next) {
+  isWon = next == AfterRound::RunWon;
+  isLost = next == AfterRound::RunLost;
+  isBetweenDebts = next != AfterRound::Shop;
+  turn->Enter(isBetweenDebts ? GameState::TableUI : GameState::ShopOpen);
+  // He visits no table either.
+  if (isRehearsal && next == AfterRound::Table) BeginDebt();
 }
 
 void QuickRun::StartRehearsal() {
@@ -165,9 +156,8 @@ void QuickRun::StartRehearsal() {
 }
 
 void QuickRun::BeginDebt() {
-  turn->current = GameState::Rolling;
-  auto& shark = LoanSharkSystem::Instance();
-  if (!shark.HasActiveLoan()) shark.ActivateInitializedDebt();
+  turn->Enter(GameState::Rolling);
+  BeginWaitingDebt();
 }
 
 }  // namespace DiceGame

@@ -6,10 +6,11 @@
 
 #include "engine/objects/world.h"
 #include "game/faces/dice_instance_data.h"
+#include "game/flow/turn/round.h"
 
 namespace DiceGame {
 
-struct TestTurn;
+struct ManualTurn;
 
 // Dice and difficulty, each by its place in the menu.
 struct Terms {
@@ -21,7 +22,7 @@ struct Terms {
 
 // A run by the real rules, as fast as the processor allows: dice are numbers, and nobody has to see anything. Players
 // act between its steps.
-class QuickRun {
+class QuickRun final : public RoundHost {
  public:
   QuickRun(std::uint64_t seed, const Terms& terms);
 
@@ -61,11 +62,11 @@ class QuickRun {
 
   void Land(DiceInstanceData& die);
   void Settle();
-  void Score();
-  void SettleDebt();
+  Engine::Routine FaceTheDebt() override;
+  void GoOn(AfterRound next) override;
 
   Engine::World world;
-  TestTurn* turn = nullptr;
+  ManualTurn* turn = nullptr;
   std::map<const DiceInstanceData*, Landing> landings;
   bool isWon = false, isLost = false, isBetweenDebts = false;
   bool isRehearsal = false;

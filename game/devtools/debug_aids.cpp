@@ -13,6 +13,7 @@
 #include "game/flow/game_state_manager.h"
 #include "game/flow/memory_manager.h"
 #include "game/flow/scene_loader.h"
+#include "game/flow/turn/turn_rules.h"
 #include "game/persistence/save_system.h"
 #include "game/presentation/particle_effect_manager.h"
 #include "game/run/rotation_tracker.h"

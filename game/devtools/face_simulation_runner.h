@@ -4,8 +4,9 @@
 
 namespace DiceGame {
 
-// Lets faces land again and again, each on a die of its own that no run knows: no throw, no turn, and no face breaks or
-// becomes another. What they gain in one round counts in the next, as on a real die.
+// Lets faces land again and again, each on a die of its own that no run knows. These rounds are none of the game's, for
+// they show what each face does by itself: rules have their turn in the order of the faces, nobody pays or owes
+// anything, and no face breaks or becomes another. What they gain in one round counts in the next, as on a real die.
 class FaceSimulationRunner {
  public:
   explicit FaceSimulationRunner(FaceList faces);

@@ -3,26 +3,16 @@
 #include "engine/objects/world.h"
 #include "game/faces/face_application_system.h"
 #include "game/flow/run_systems.h"
-#include "game/run/turn_state.h"
-#include "game/scoring/face_evolution_system.h"
+#include "game/flow/turn/manual_turn.h"
 #include "game/scoring/sequential_effect_processor.h"
 
 namespace DiceGame {
 
 using namespace Engine;
 
-namespace {
-
-// Nobody conducts this run: it does nothing but score.
-struct EndlessTurn final : TurnState {
-  GameState GetCurrentState() const override { return GameState::CalculatingResults; }
-};
-
-}  // namespace
-
 void AddTestingRun() {
   World::Current().Create("Run", nullptr, [](Object& object) {
-    object.Add<EndlessTurn>();
+    object.Add<ManualTurn>().current = GameState::CalculatingResults;
     AddRuleSystems(object);
     object.Add<TestingGameSystemsIntegrator>();
   });
@@ -30,18 +20,20 @@ void AddTestingRun() {
 
 void TestingGameSystemsIntegrator::Created() {
   SequentialEffectProcessor::Instance().OnSequentialProcessingComplete.Subscribe(
-      this, [this](const RollTotals& totals, int) { Complete(totals); });
+      this, [this](const RollTotals& totals, int) { HandleScored(totals); });
   OnFaceNotice().Subscribe(this, [this](const FaceNotice& notice) {
     result.effectLog.push_back(fmt::format("[{}] {} {}", notice.faceName, notice.description, notice.value));
   });
 }
 
-void TestingGameSystemsIntegrator::Complete(const RollTotals& totals) {
+void TestingGameSystemsIntegrator::HandleScored(const RollTotals& totals) {
   result.totals = totals;
   result.cumulativeScore = totals.Score();
   result.rollResults = SequentialEffectProcessor::Instance().GetResults();
   LogMoment("OnTurnStart");
-  FaceEvolutionSystem::Instance().ProcessEffectsWithResults(result.rollResults);
+}
+
+void TestingGameSystemsIntegrator::GoOn(AfterRound) {
   LogMoment("OnTurnEnd");
   Log::Info("{}", result.ToString());
   OnTestComplete.Raise(result);
@@ -66,6 +58,7 @@ void TestingGameSystemsIntegrator::InitializeTestDice(const FaceList& faces) {
 
 void TestingGameSystemsIntegrator::ClearTestDice() {
   // A roll that is still being scored is over.
+  round.Stop();
   auto& processor = SequentialEffectProcessor::Instance();
   processor.SetEnabled(false);
   processor.SetEnabled(true);
@@ -79,16 +72,11 @@ void TestingGameSystemsIntegrator::ClearTestDice() {
 }
 
 void TestingGameSystemsIntegrator::RunTest(int roundNumber) {
-  auto& processor = SequentialEffectProcessor::Instance();
-  if (!processor.IsProcessing()) {
-    result = {};
-    result.roundNumber = roundNumber;
-    result.isReal = true;
-  }
-  std::vector<DiceRollResult> roll;
-  for (const auto& die : testDice)
-    if (die) roll.emplace_back(*die, 0);
-  processor.ProcessEffectsSequentially(std::move(roll));
+  if (round.IsRunning()) return Log::Warning("[TestingGameSystemsIntegrator] A test is still running.");
+  result = {};
+  result.roundNumber = roundNumber;
+  result.isReal = true;
+  round = StartRoutine(this, PlayRound(*this));
 }
 
 }  // namespace DiceGame

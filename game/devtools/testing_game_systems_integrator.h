@@ -2,12 +2,13 @@
 
 #include "engine/objects/single.h"
 #include "game/devtools/test_result.h"
+#include "game/flow/turn/round.h"
 
 namespace DiceGame {
 
-// Lets faces land on dice of a real run, of which only the rules are there: what scores them, changes them and breaks
-// them is what does it in the game.
-class TestingGameSystemsIntegrator final : public Engine::Single<TestingGameSystemsIntegrator> {
+// Lets faces land on dice of a real run, of which only the rules are there: their rounds are those of the game. Nobody
+// owes anything, so no debt ever comes due.
+class TestingGameSystemsIntegrator final : public Engine::Single<TestingGameSystemsIntegrator>, public RoundHost {
  public:
   // A die for each face, which lies on its upper side.
   void InitializeTestDice(const FaceList& faces);
@@ -21,10 +22,13 @@ class TestingGameSystemsIntegrator final : public Engine::Single<TestingGameSyst
   void Created() override;
 
  private:
-  void Complete(const RollTotals& totals);
+  bool IsWatched() const override { return true; }
+  void GoOn(AfterRound next) override;
+  void HandleScored(const RollTotals& totals);
   void LogMoment(std::string_view moment);
 
   std::vector<Engine::Ref<DiceInstanceData>> testDice;
+  Engine::RoutineHandle round;
   TestResult result;
 };
 

@@ -35,10 +35,9 @@ class BreakAndEvolveEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!targetFaceType || !evolutionFace) return "";
     const std::string target = targetFaceType->title + " face";
-    const int broken = instance.GetState(BrokenKey, 0);
+    const int broken = IsChoosing() ? 0 : instance.GetState(BrokenKey, 0);
     return (broken > 0 ? "Broke " + Counted(broken, target) : format("Ready to break all {}s", target)) +
-           (instance.IsProtected() ? ", but is protected and can't evolve"
-                                   : ", will evolve to " + evolutionFace->title);
+           (WouldBeSafe(instance) ? ", but is protected and can't evolve" : ", will evolve to " + evolutionFace->title);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return evolutionFace ? std::max(3, evolutionFace->CalculateTotalFacePower() / 4) : 0;

@@ -18,7 +18,7 @@ class BreakRandomOnBreakEffect final : public ShatteringEffect {
                                    breakSelfAfterUse ? ", then breaks itself" : ""));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    if (!HasTriggered(instance)) return " Ready to break on-break face";
+    if (IsChoosing() || !HasTriggered(instance)) return " Ready to break on-break face";
     const Names names = Broken(instance);
     return names.empty() ? " No on-break faces found" : " Broke: " + names[0];
   }

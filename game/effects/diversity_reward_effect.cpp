@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/diversity.h"
 
 namespace DiceGame {
@@ -24,12 +25,12 @@ class DiversityRewardEffect final : public DiceFaceEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int rewards = instance.GetState(RewardsKey, 0);
-    const int total = GetPermanentCoinValueBonus(&instance);
-    if (instance.GetState(GrantedKey, false))
+    if (!IsChoosing() && instance.GetState(GrantedKey, false))
       return format("✓ Diversity rewarded! +{} permanent (total: +{})", Money(permanentBonusPerDiversity),
-                    Money(total));
+                    Money(GetPermanentCoinValueBonus(&instance)));
     return rewards > 0
-               ? format("Ready: +{} total bonus from {}", Money(total), Counted(rewards, "diversity reward"))
+               ? format("Ready: +{} total bonus from {}", Money(rewards * permanentBonusPerDiversity),
+                        Counted(rewards, "diversity reward"))
                : format("Ready: +{} permanent if all selected faces are different", Money(permanentBonusPerDiversity));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * permanentBonusPerDiversity; }

@@ -23,7 +23,8 @@ class EtchedOnMatchEffect final : public EtchedEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     const std::string match =
         minMatchCount == 2 ? "pair of matching faces" : format("{}+ matching faces", minMatchCount);
-    return format("Passive: {} {}{}", FormatCoins(coinsPerMatch), grantPerPair ? "for each " : "", Bold(match));
+    return format("Passive: {} {}{} selected", FormatCoins(coinsPerMatch), grantPerPair ? "for each " : "",
+                  Bold(match));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int matches = IsChoosing() ? 0 : instance.GetState(MatchesKey, 0);

@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/faces/face_application_system.h"
 
@@ -32,7 +33,7 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
     return result.faceInstance ? "Mass Evolve All" : "";
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int count = instance.GetState(CountKey, NotTriggered);
+    const int count = IsChoosing() ? NotTriggered : instance.GetState(CountKey, NotTriggered);
     if (count == NotTriggered) return "Ready to evolve all faces";
     return count > 0 ? format("Mass evolved {} face(s)!", count) : "Triggered, but no evolve faces found";
   }

@@ -1,4 +1,5 @@
 #include "engine/base/random.h"
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/effects/replace_face.h"
 
@@ -9,6 +10,7 @@ class FaceThiefEffect final : public EffectWithSelfValue {
  public:
   FaceThiefEffect() : EffectWithSelfValue("Thief") {}
 
+  void OnTurnStart(DiceFaceInstance& instance) const override { instance.SetState(CopiedKey, std::string()); }
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
     FaceList faces = FacesOfOthers(instance, *result.dice);
     std::vector<int> sides = SidesFor(*result.dice);
@@ -33,13 +35,13 @@ class FaceThiefEffect final : public EffectWithSelfValue {
                                    requireEmptySlot ? " (empty slot required)" : " (can replace)"));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const auto copied = instance.GetState<std::string>(CopiedKey);
+    const auto copied = IsChoosing() ? std::string() : instance.GetState<std::string>(CopiedKey);
     return copied.empty() ? format(" Ready to copy {} When selected", Counted(facesToCopy, "face")) : copied;
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * facesToCopy; }
 
  private:
-  // What it last did, in words.
+  // What it did in the last roll, in words.
   static constexpr std::string_view CopiedKey = "copiedFaces";
 
   // An earlier face of this turn may have moved the thief onto another die.

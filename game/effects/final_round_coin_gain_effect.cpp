@@ -22,11 +22,11 @@ class FinalRoundCoinGainEffect final : public EffectWithSelfValue {
         format("Gains {} {} value on {}", FormatCoins(coinGainPerFinalRound), Bold("permanent"), Bold("final round")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int bonus = Total(instance), rounds = RoundsLeft();
-    if (rounds == 1) return format("⚡ FINAL ROUND: Will gain {} (current: +{})", Gain(), Money(bonus));
-    if (bonus > 0)
-      return format("+{} permanent (selected {}x on final round, {} rounds left)", Money(bonus),
-                    instance.GetState(SelectionsKey, 0), rounds);
+    const int selections = instance.GetState(SelectionsKey, 0), rounds = RoundsLeft();
+    if (rounds == 1) return format("⚡ FINAL ROUND: Will gain {} (current: +{})", Gain(), Money(Total(instance)));
+    if (selections > 0)
+      return format("+{} permanent (selected {}x on final round, {} rounds left)",
+                    Money(selections * coinGainPerFinalRound), selections, rounds);
     return format("Will gain +{} on final round ({} rounds remaining)", Money(coinGainPerFinalRound), rounds);
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {

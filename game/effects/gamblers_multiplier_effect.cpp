@@ -27,7 +27,7 @@ class GamblersMultiplierEffect final : public ChanceBasedEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const std::string gain = format("+{}x", Short(multiplierBonus));
     if (!IsChanceResolved(instance))
-      return format("Ready: {}, {}", gain, instance.IsProtected() ? "no risk" : format("{}% risk", breakChance));
+      return format("Ready: {}, {}", gain, WouldBeSafe(instance) ? "no risk" : format("{}% risk", breakChance));
     return WillBreak(instance, {}) ? format("💀 Breaking! Provided {} but will shatter ({}% chance)", gain, breakChance)
                                    : format(" Survived! Provided {} safely ({}% chance to break)", gain, breakChance);
   }

@@ -25,6 +25,7 @@ class GreedEffect final : public EffectWithSelfValue {
     AddPermanentCoinValueBonus(instance, gained);
 
     instance.SetState("totalDrained", Engine::SaturatingAdd(instance.GetState("totalDrained", 0), drained));
+    instance.SetState("totalGained", Engine::SaturatingAdd(instance.GetState("totalGained", 0), gained));
     instance.SetState("totalVictims", instance.GetState("totalVictims", 0) + 1);
     instance.SetState("lastDrainCount", drained);
     Notify(instance, NotificationType::Passive, EffectLogFormatter::FormatDrain(victim.Title(), gained));
@@ -39,7 +40,7 @@ class GreedEffect final : public EffectWithSelfValue {
     return BuildDescription(text.append(PermanentMarker));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int gained = GetPermanentCoinValueBonus(&instance), drained = instance.GetState("totalDrained", 0);
+    const int gained = instance.GetState("totalGained", 0), drained = instance.GetState("totalDrained", 0);
     const int last = instance.GetState("lastDrainCount", 0);
     std::vector<std::string> parts;
     if (gained > 0) parts.push_back(format("Total gained: +{}", Money(gained)));

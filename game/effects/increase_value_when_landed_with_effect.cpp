@@ -12,11 +12,16 @@ class IncreaseValueWhenLandedWithEffect final : public CoinsForOthersEffect {
     return BuildDescription(FormatCoins(valueIncrease) + " with " + LinkedFaceName(targetFace));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const std::vector<DiceRollResult> roll = CollectLandedFaces();
-    const bool isActive = std::ranges::any_of(roll, [&](const DiceRollResult& result) {
-      return result.faceInstance.get() == &instance && CountPaid(result, roll) > 0;
-    });
-    return isActive ? format("Bonus active: +{} this turn", Money(valueIncrease)) : "Waiting for target face to land";
+    bool isSelected = false, hasPartner = false;
+    for (const DiceRollResult& result : CollectLandedFaces()) {
+      if (result.dice == instance.ParentDice())
+        isSelected = result.faceInstance.get() == &instance;
+      else
+        hasPartner |= targetFace && result.landedFace && result.landedFace->IsSameKind(*targetFace);
+    }
+    if (!hasPartner) return "Waiting for target face to land";
+    return isSelected ? format("Bonus active: +{} this turn", Money(valueIncrease))
+                      : format("Target face has landed: +{} when selected", Money(valueIncrease));
   }
   std::string GetBreakdownText(const DiceRollResult&, RollResults) const override { return ""; }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(valueIncrease * 0.5f); }

@@ -31,7 +31,7 @@ class RecyclerEffect final : public GrowingEffect {
       return format("♻️ ACTIVE - {} broke this turn (+{} value!) Total: +{}",
                     Counted(instance.GetState(BreaksKey, 0), "face"), Money(gained), Money(bonus));
     if (turns > 0)
-      return format("♻️ ACTIVE - Triggered {} (+{} bonus value)", Counted(turns, "time"), Money(bonus));
+      return format("♻️ ACTIVE - Triggered {} (+{} bonus value)", Counted(turns, "time"), Money(GainAfter(turns)));
     return "♻️ ACTIVE - " + GenerateDescription(&instance.FaceData());
   }
   int GetPowerBonus(const DiceFaceData&) const override { return GainAfter(5); }

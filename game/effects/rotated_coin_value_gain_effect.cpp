@@ -21,7 +21,7 @@ class RotatedCoinValueGainEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int bonus = GetPermanentCoinValueBonus(&instance);
-    return bonus > 0 ? format("✓ Current bonus: +{} (from rotated selections)", Money(bonus))
+    return bonus > 0 ? format("✓ Current bonus: +{} (grows with rotated selections)", Money(bonus))
                      : "Rotate to this face to gain permanent value";
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {

@@ -21,7 +21,7 @@ class RotationCoinValueGainEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int bonus = GetPermanentCoinValueBonus(&instance);
-    return bonus > 0 ? format("✓ Current bonus: +{} (from selections without rotating)", Money(bonus))
+    return bonus > 0 ? format("✓ Current bonus: +{} (grows with selections without rotating)", Money(bonus))
                      : "Select without rotating to gain permanent value";
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {

@@ -11,7 +11,7 @@ class SacrificeEffect final : public ShatteringEffect {
     return BuildDescription(format("Breaks all selected {} faces", Bold("on-break")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const Names names = Broken(instance);
+    const Names names = BrokenThisTurn(instance);
     if (names.empty()) return " Ready to sacrifice on-break faces";
     return format(" Sacrificed {}: {}", names.size(), fmt::join(names, ", "));
   }

@@ -17,7 +17,7 @@ class ShatterAllFacesOnDiceEffect final : public ShatteringEffect {
                                    breakSelf ? " (including itself)" : "", FormatMultiplier(multiplierBonus)));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int count = static_cast<int>(Broken(instance).size());
+    const int count = static_cast<int>(BrokenThisTurn(instance).size());
     return count > 0 ? format(" Shattered {} - +{}x", Counted(count, "face"), Short(multiplierBonus))
                      : format(" Breaks {} on this dice - +{}x", Targets(), Short(multiplierBonus));
   }

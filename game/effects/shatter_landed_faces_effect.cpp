@@ -1,4 +1,3 @@
-#include "game/effects/choosing.h"
 #include "game/effects/shattering_effect.h"
 
 namespace DiceGame {
@@ -15,7 +14,7 @@ class ShatterLandedFacesEffect final : public ShatteringEffect {
     return BuildDescription("Breaks a random face that was also selected");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    return IsChoosing() || Broken(instance).empty() ? "Ready to shatter" : "Shattered a random face this turn";
+    return BrokenThisTurn(instance).empty() ? "Ready to shatter" : "Shattered a random face this turn";
   }
 };
 

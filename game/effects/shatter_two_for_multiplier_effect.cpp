@@ -14,7 +14,7 @@ class ShatterTwoForMultiplierEffect final : public ShatteringEffect {
     return BuildDescription(format("Breaks {}, grants {}", Bold("2 random faces"), FormatMultiplier(multiplierBonus)));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const size_t count = Broken(instance).size();
+    const size_t count = BrokenThisTurn(instance).size();
     return count > 0 ? format("Broke {} face(s) | +{}x", count, Short(multiplierBonus))
                      : format("Ready: Breaks 2 faces, grants +{}x", Short(multiplierBonus));
   }

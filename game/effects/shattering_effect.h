@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "game/effects/breaking_faces.h"
+#include "game/effects/choosing.h"
 
 namespace DiceGame {
 
@@ -47,6 +48,8 @@ class ShatteringEffect : public EffectWithSelfValue {
 
   // What it broke in the last roll.
   static Names Broken(const DiceFaceInstance& instance) { return instance.GetState<Names>(BrokenKey); }
+  // The same for a state line: in the roll that the player chooses from, it hasn't broken any yet.
+  static Names BrokenThisTurn(const DiceFaceInstance& instance) { return IsChoosing() ? Names() : Broken(instance); }
   // Until the roll has been scored: how many faces it is about to break.
   int CountBreakable(const DiceFaceInstance& own, RollResults allResults) const {
     std::vector<FaceInstancePtr> faces = FindTargets(own, allResults);

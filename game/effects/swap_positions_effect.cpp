@@ -33,8 +33,8 @@ class SwapPositionsEffect final : public DiceFaceEffect {
     return text;
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int swaps = instance.GetState("swapCount", 0), bonus = GetPermanentCoinValueBonus(&instance);
-    return swaps > 0 || bonus > 0 ? format("Swapped {}x, +{} coins", swaps, bonus) : "";
+    const int swaps = instance.GetState("swapCount", 0);
+    return swaps > 0 ? format("Swapped {}x, +{} coins", swaps, swaps * coinBonusPerSwap) : "";
   }
 
  private:

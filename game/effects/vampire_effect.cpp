@@ -14,7 +14,7 @@ class VampireEffect final : public ChargerEffect {
     return AfterSelectedTimes(maxCharges) + ", breaks a random face on this dice, steals its coin value";
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int charges = GetChargeCount(&instance), stolen = GetPermanentCoinValueBonus(&instance);
+    const int charges = GetChargeCount(&instance), stolen = instance.GetState(StolenKey, 0);
     const int drains = instance.GetState(DrainsKey, 0);
     std::string text = format("{} ({}/{})", charges > 0 ? "Charging..." : "Ready", charges, maxCharges);
     if (stolen > 0) text += format(" | Total stolen: +{} coins", stolen);
@@ -23,7 +23,7 @@ class VampireEffect final : public ChargerEffect {
   int GetPowerBonus(const DiceFaceData&) const override { return std::max(2, 4 / maxCharges); }
 
  private:
-  static constexpr std::string_view DrainsKey = "totalDrains";
+  static constexpr std::string_view DrainsKey = "totalDrains", StolenKey = "totalStolen";
 
   void Fire(DiceFaceInstance& instance) const override {
     const std::vector<FaceInstancePtr> victims = FindVictims(instance);
@@ -33,6 +33,7 @@ class VampireEffect final : public ChargerEffect {
     const int value = victim.FaceData().GetEffectiveCoinValue(&victim);
     victim.MarkToBreak();
     AddPermanentCoinValueBonus(instance, value);
+    instance.SetState(StolenKey, Engine::SaturatingAdd(instance.GetState(StolenKey, 0), value));
     instance.SetState(DrainsKey, instance.GetState(DrainsKey, 0) + 1);
     Notify(instance, NotificationType::Breaking, EffectLogFormatter::FormatDrain(victim.Title(), value));
   }

@@ -1,70 +1,129 @@
 #include "game/flow/game_state_manager.h"
 
-#include "engine/time/routine.h"
 #include "game/dice/dice_roll_system.h"
-#include "game/flow/payment_flow_manager.h"
+#include "game/flow/debt_verdict.h"
+#include "game/flow/notice_feed.h"
+#include "game/flow/turn/turn_rules.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/shop/shop_system.h"
 
+using namespace Engine;
+
 namespace DiceGame {
 
 namespace {
+
+constexpr size_t MaxHistorySize = 10;
 // Seconds between two steps that follow by themselves: more lets the player see each one.
 constexpr float Pause = 0.1f;
+// Seconds after a round: long enough to see the last coins arrive.
+constexpr float TimeToLookBack = 0.45f;
+
 }  // namespace
 
 // Everything that moves the turn on without being asked by a screen.
 void GameStateManager::Created() {
-  stateMachine.OnStateChanged.Subscribe(this, [this](GameState state) { OnStateChanged.Raise(state); });
-  throwAction.performed.Subscribe(this, &GameStateManager::HandleInput);
+  throwAction.performed.Subscribe(this, &GameStateManager::HandleThrowKey);
   throwAction.Enable();
   DiceRollSystem::Instance().OnAllDiceSettled.Subscribe(this, [this](RollResults) { HandleAllDiceSettled(); });
-  DiceFaceSelectionSystem::Instance().OnSelectionsSubmitted.Subscribe(this, [this] { SubmitFaces(); });
-  PaymentFlowManager::Instance().OnPaymentFlowComplete.Subscribe(
-      this, [this] { stateMachine.TransitionTo(GameState::ShopOpen); });
+  DiceFaceSelectionSystem::Instance().OnSelectionsSubmitted.Subscribe(this, &GameStateManager::HandIn);
   ShopSystem::Instance().OnShopClosed.Subscribe(this, [this] { StartTurn(true); });
   LoanSharkSystem& shark = LoanSharkSystem::Instance();
-  shark.OnPaymentFailed.Subscribe(this, [this] { stateMachine.TransitionTo(GameState::GameOver); });
-  shark.OnRunCompleted.Subscribe(this, [this] { stateMachine.TransitionTo(GameState::RunCompleted); });
+  shark.OnPaymentFailed.Subscribe(this, [this] { TransitionToState(GameState::GameOver); });
+  shark.OnRunCompleted.Subscribe(this, [this] { TransitionToState(GameState::RunCompleted); });
 }
 
-void GameStateManager::HandleAllDiceSettled() {
-  bool isOver = GetCurrentState() == GameState::MainMenu || GetCurrentState() == GameState::GameOver;
-  if (!isOver) stateMachine.TransitionTo(GameState::SelectingFace);
+// From state to state.
+
+bool GameStateManager::TransitionToState(GameState target) {
+  if (target == current) return true;
+  if (!IsAllowed(current, target)) {
+    Log::Warning("[StateMachine] Transition blocked: {} → {}", RulesOf(current).name, RulesOf(target).name);
+    return false;
+  }
+  if (auto onExit = RulesOf(current).onExit) onExit();
+  current = target;
+  Log::Info("[StateMachine] Entering: {}", RulesOf(target).name);
+  history.push_back(target);
+  if (history.size() > MaxHistorySize) history.pop_front();
+  changes.push_back(target);
+  if (auto onEnter = RulesOf(target).onEnter) onEnter(*this);
+  Announce();
+  return true;
 }
+
+// A listener may ask for the next change: everyone hears of them in the order in which they happened, and the last one
+// heard is always the state that holds.
+void GameStateManager::Announce() {
+  if (isAnnouncing) return;
+  isAnnouncing = true;
+  while (!changes.empty()) {
+    const GameState state = changes.front();
+    changes.pop_front();
+    OnStateChanged.Raise(state);
+  }
+  isAnnouncing = false;
+}
+
+// The throw.
 
 void GameStateManager::StartTurn(bool autoRoll) {
   hasFirstTurnStarted = true;
   RotationTracker::Instance().ResetForNewTurn();
-  bool isWaitingForThrow = stateMachine.Current() == GameState::Rolling;
-  if (!stateMachine.TransitionTo(GameState::Rolling) || !autoRoll) return;
+  const bool isWaitingForThrow = current == GameState::Rolling;
+  if (!TransitionToState(GameState::Rolling) || !autoRoll) return;
   if (isWaitingForThrow)
-    stateMachine.HandleInput();
+    Throw();
   else
-    Engine::CallLater(this, Pause, [this] {
-      if (stateMachine.Current() == GameState::Rolling) stateMachine.HandleInput();
-    });
+    CallLater(this, Pause, [this] { Throw(); });
 }
 
 void GameStateManager::StartNextRound() {
-  Engine::CallLater(this, Pause, [this] {
-    LoanSharkSystem& shark = LoanSharkSystem::Instance();
-    if (!shark.HasActiveLoan()) shark.ActivateInitializedDebt();
+  CallLater(this, Pause, [this] {
+    BeginWaitingDebt();
     StartTurn(true);
   });
 }
 
-void GameStateManager::HandleInput() {
-  const bool isPaused = Engine::World::Current().TimeScale() == 0;
-  if (hasFirstTurnStarted && !IsInputBlocked() && !isPaused) stateMachine.HandleInput();
+void GameStateManager::HandleThrowKey() {
+  const bool isPaused = World::Current().TimeScale() == 0;
+  if (hasFirstTurnStarted && !IsInputBlocked() && !isPaused) Throw();
 }
 
-bool GameStateManager::SubmitFaces() {
-  if (stateMachine.Current() != GameState::SelectingFace) return false;
+void GameStateManager::Throw() {
+  if (current == GameState::Rolling) DiceRollSystem::Instance().RollAllDice();
+}
+
+void GameStateManager::HandleAllDiceSettled() {
+  const bool isOver = current == GameState::MainMenu || current == GameState::GameOver;
+  if (!isOver) TransitionToState(GameState::SelectingFace);
+}
+
+// The round.
+
+void GameStateManager::HandIn() {
+  if (current != GameState::SelectingFace) return;
   OnTurnComplete.Raise();
-  return stateMachine.TransitionTo(GameState::CalculatingResults);
+  TransitionToState(GameState::CalculatingResults);
+}
+
+Routine GameStateManager::LookBack() {
+  co_await Seconds(TimeToLookBack);
+  co_await Until([] { return !NoticeFeed::Find() || !NoticeFeed::Find()->HasActiveNotifications(); });
+}
+
+Routine GameStateManager::FaceTheDebt() {
+  DiceRollSystem::Instance().HideAllDice();
+  if (auto* verdict = DebtVerdict::Find()) verdict->Begin();
+  co_await Until([] { return !DebtVerdict::Find() || DebtVerdict::Find()->IsOver(); });
+}
+
+void GameStateManager::GoOn(AfterRound next) {
+  // The end of the run, or the shark's words after a payment, may have taken over.
+  if (current != GameState::CalculatingResults) return;
+  TransitionToState(next == AfterRound::Shop ? GameState::ShopOpen : GameState::TableUI);
 }
 
 }  // namespace DiceGame

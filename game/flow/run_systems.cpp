@@ -6,7 +6,6 @@
 #include "game/faces/face_charged_state_manager.h"
 #include "game/flow/game_initializer.h"
 #include "game/flow/game_state_manager.h"
-#include "game/flow/payment_flow_manager.h"
 #include "game/flow/placement_flow.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/restart_system.h"
@@ -79,7 +78,6 @@ void AddRunSystems(Engine::Object& parent) {
   AddRuleSystems(parent);
   AddRecorders(parent);
   AddProfileRules(parent);
-  parent.Add<PaymentFlowManager>();
   parent.Add<GameStateManager>();
   parent.Add<PlacementFlow>();
   parent.Add<FaceLayoutViewer>();

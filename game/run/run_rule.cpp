@@ -31,6 +31,15 @@ int RuledBefore(RuleSource source, Amount amount, int value) {
   return std::max(0, value);
 }
 
+std::string WhyRuled(Amount amount, int value) {
+  std::string reason;
+  for (const auto& rule : RulesInForce()) {
+    const int changed = rule->Change(amount, value);
+    if (std::exchange(value, changed) != changed) reason = rule->GetReason();
+  }
+  return reason;
+}
+
 bool MayUse(const DiceFaceInstance& face) {
   return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->Allows(face); });
 }

@@ -24,6 +24,8 @@ struct RunRule : Engine::Component {
   // Locked from the start, not merely used up: shown dimmed.
   virtual bool Hides(const DiceFaceInstance& face) const { return !Allows(face); }
   virtual bool AllowsPlacing(const DiceInstanceData&, int /*side*/) const { return true; }
+  // In the words that the player reads of it, for where it refuses him something.
+  virtual std::string GetReason() const { return "The rules don't allow that now"; }
 
   const RuleSource source;
 };
@@ -33,6 +35,8 @@ struct RunRule : Engine::Component {
 int Ruled(Amount amount, int value);
 // As it stands before this source has its say.
 int RuledBefore(RuleSource source, Amount amount, int value);
+// The reason of the rule that has the last say.
+std::string WhyRuled(Amount amount, int value);
 bool MayUse(const DiceFaceInstance& face);
 bool IsFaceHidden(const DiceFaceInstance& face);
 bool MayPlace(const DiceInstanceData& die, int side);

@@ -20,10 +20,9 @@ SelectionValidationResult ValidateSelection(const DiceInstanceData* die, int sid
     if (IsFaceHidden(*face)) return {FaceLocked, "This face is locked and cannot be used"};
     return {FaceAlreadyUsed, "Face has already been used this round"};
   }
-  const int most = Ruled(Amount::Turns, std::numeric_limits<int>::max());
-  if (rotationCount >= most && WouldBeActualRotation(*die, sideIndex))
-    return {RotationLimitReached,
-            fmt::format("Cannot rotate - Rotation tax limit reached! ({}/{})", rotationCount, most)};
+  constexpr int Unlimited = std::numeric_limits<int>::max();
+  if (rotationCount >= Ruled(Amount::Turns, Unlimited) && WouldBeActualRotation(*die, sideIndex))
+    return {RotationLimitReached, WhyRuled(Amount::Turns, Unlimited)};
   return {};
 }
 

@@ -39,6 +39,7 @@ void StatsCollector::Created() {
   FollowPips();
   FollowFaces();
   LoanSharkSystem::Instance().OnRoundChanged.Subscribe(this, &StatsCollector::HandleRoundChanged);
+  LoanSharkSystem::Instance().OnTableChanged.Subscribe(this, [this](int, int) { CountBests(); });
   DiceRollSystem::Instance().OnAllDiceSettled.Subscribe(this, &StatsCollector::HandleDiceSettled);
   TurnState::Instance().OnTurnComplete.Subscribe(this, &StatsCollector::HandleTurnComplete);
 }
@@ -71,7 +72,7 @@ void StatsCollector::FollowScore() {
   });
 }
 
-// With every roll: a run that is left has no end of its own.
+// With every roll and table: a run that is left has no end of its own.
 void StatsCollector::CountBests() {
   const Count table = LoanSharkSystem::Instance().GetCurrentTable();
   Update([table, money = MoneyOfThisRun(), profile = diceProfileID](Stats& stats) {

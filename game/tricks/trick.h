@@ -35,7 +35,8 @@ class Trick : public RunRule, public Engine::Record {
   // Content's word for it.
   const std::string& TypeName() const { return typeName; }
   // Before it begins, as it would be now; from then on, as it was then.
-  TrickText Text() const;
+  virtual TrickText Text() const;
+  std::string GetReason() const override { return Text().description; }
   // What it does at this very moment; empty where the description says it all.
   virtual std::string GetPenaltyText() const;
   // The faces or the die that it takes from the player for as long as it lasts, in his words.

@@ -1,4 +1,5 @@
 #include "game/flow/game_state_manager.h"
+#include "game/flow/turn/turn_rules.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/score_system.h"

@@ -4,6 +4,7 @@
 #include "game/flow/game_state_manager.h"
 #include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
+#include "game/flow/turn/turn_rules.h"
 #include "game/shop/shop_system.h"
 #include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/words.h"

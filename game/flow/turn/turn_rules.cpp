@@ -4,12 +4,8 @@
 
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
-#include "game/flow/payment_flow_manager.h"
 #include "game/presentation/sound_manager.h"
-#include "game/scoring/face_evolution_system.h"
-#include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
-#include "game/scoring/sequential_effect_processor.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/shop/shop_system.h"
 
@@ -21,28 +17,9 @@ namespace {
 
 DiceRollSystem& Dice() { return DiceRollSystem::Instance(); }
 
-void ClearTable(GameState) {
+void ClearTable(GameStateManager&) {
   Dice().RestoreDicePhysicsAfterShop();
   Dice().HideAllDice();
-}
-
-// Faces can be bought and placed only before the throw.
-bool IsOpenWhileRolling(GameState target) {
-  return (target != ShopOpen && target != FacePlacement) || Dice().AreAllDiceSettled();
-}
-
-// From the table to the end of the roll: every face is scored, then has its turn, then evolves or breaks.
-Engine::Routine FinishRoll() {
-  auto& scoring = SequentialEffectProcessor::Instance();
-  scoring.ProcessEffectsSequentially(CollectLandedFaces());
-  while (scoring.IsProcessing()) co_await Engine::NextFrame();
-  FaceEvolutionSystem::Instance().ProcessEffectsWithResults(scoring.GetResults());
-  PaymentFlowManager::Instance().HandleEffectProcessingComplete();
-}
-
-// After a dialog there is nothing new to score: the turn only passes through.
-void ScoreRoll(GameState previous) {
-  if (previous != Dialog) Engine::StartRoutine(&GameStateManager::Instance(), FinishRoll());
 }
 
 // The preview first: it must not follow as the choices are put away.
@@ -51,27 +28,22 @@ void EndChoosing() {
   DiceFaceSelectionSystem::Instance().EnableSelection(false);
 }
 
-void ShowDice(GameState) { Dice().ShowAllDice(); }
-
-bool BeginTurn() {
-  GameStateManager::Instance().StartTurn(true);
-  return true;
-}
+void ShowDice(GameStateManager&) { Dice().ShowAllDice(); }
 
 // Back from placing faces it still stands open. One without offers is passed by.
-void EnterShop(GameState) {
+void EnterShop(GameStateManager& turn) {
   ShopSystem& shop = ShopSystem::Instance();
-  if (!shop.IsOpen() && !shop.OpenShop()) BeginTurn();
+  if (!shop.IsOpen() && !shop.OpenShop()) turn.StartTurn(true);
 }
 
-void MournTheRun(GameState) {
+void MournTheRun(GameStateManager&) {
   Play(&SoundManager::PlayGameOverSound);
   Play(&SoundManager::SwitchToNormalMusic);
 }
 
 }  // namespace
 
-// The whole turn. Who asks for which change:
+// The whole turn; what happens in CalculatingResults stands in round.cpp. Who asks for which change:
 //
 //   the opening is over              Rolling, already entered: the first throw follows
 //   the dice lie and are read        Rolling -> SelectingFace
@@ -83,7 +55,7 @@ void MournTheRun(GameState) {
 //   debt 1 or 2 is paid              CalculatingResults -> TableUI
 //   the collector is paid            CalculatingResults -> Dialog -> TableUI
 //   "Next Round"                     TableUI -> Rolling
-//   a debt can't be paid             CalculatingResults or Dialog -> GameOver
+//   a debt can't be paid             CalculatingResults -> GameOver
 //   the last collector is paid       CalculatingResults -> RunCompleted
 //   endless mode                     RunCompleted -> TableUI
 const StateRules& RulesOf(GameState state) {
@@ -92,19 +64,17 @@ const StateRules& RulesOf(GameState state) {
       {.state = Rolling,
        .name = "Rolling",
        .next = {WaitingForSettle, SelectingFace, CalculatingResults, Dialog, ShopOpen, FacePlacement},
-       .allows = IsOpenWhileRolling,
-       .onEnter = ClearTable,
-       .onThrowKey = [] { return Dice().RollAllDice(); }},
+       .onEnter = ClearTable},
       {.state = WaitingForSettle, .name = "WaitingForSettle", .next = {SelectingFace, CalculatingResults}},
       {.state = SelectingFace,
        .name = "SelectingFace",
        .next = {CalculatingResults, ShopOpen, Rolling},
-       .onEnter = [](GameState) { DiceFaceSelectionSystem::Instance().EnableSelection(true); },
+       .onEnter = [](GameStateManager&) { DiceFaceSelectionSystem::Instance().EnableSelection(true); },
        .onExit = EndChoosing},
       {.state = CalculatingResults,
        .name = "CalculatingResults",
        .next = {ShopOpen, Dialog, GameOver, TableUI, RunCompleted, Rolling},
-       .onEnter = ScoreRoll},
+       .onEnter = [](GameStateManager& turn) { Engine::StartRoutine(&turn, PlayRound(turn)); }},
       {.state = ShopOpen,
        .name = "Shop",
        .next = {FacePlacement, Rolling, TableUI},
@@ -114,10 +84,8 @@ const StateRules& RulesOf(GameState state) {
        .name = "FacePlacement",
        .next = {ApplyingFace, Rolling, ShopOpen, TableUI},
        .onEnter = ShowDice},
-      {.state = ApplyingFace, .name = "ApplyingFace", .next = {Rolling, Dialog, TableUI}, .onThrowKey = BeginTurn},
-      {.state = Dialog,
-       .name = "Dialog",
-       .next = {ShopOpen, ApplyingFace, Rolling, CalculatingResults, TableUI, GameOver}},
+      {.state = ApplyingFace, .name = "ApplyingFace", .next = {Rolling, Dialog, TableUI}},
+      {.state = Dialog, .name = "Dialog", .next = {ShopOpen, ApplyingFace, Rolling, TableUI, GameOver}},
       {.state = TableUI, .name = "TableUI", .next = {Rolling, ShopOpen, FacePlacement}, .onEnter = ShowDice},
       {.state = GameOver, .name = "GameOver", .next = {MainMenu}, .onEnter = MournTheRun},
       {.state = RunCompleted, .name = "RunCompleted", .next = {MainMenu, Rolling, TableUI}},
@@ -125,6 +93,14 @@ const StateRules& RulesOf(GameState state) {
   };
   const auto found = std::ranges::find(rules, state, &StateRules::state);
   return found == rules.end() ? rules.back() : *found;
+}
+
+bool IsAllowed(GameState from, GameState to) {
+  const auto& next = RulesOf(from).next;
+  if (std::ranges::find(next, to) == next.end()) return false;
+  // Faces can be bought and placed only before the throw.
+  const bool isForFaces = to == ShopOpen || to == FacePlacement;
+  return from != Rolling || !isForFaces || Dice().AreAllDiceSettled();
 }
 
 }  // namespace DiceGame

@@ -7,19 +7,18 @@
 
 namespace DiceGame {
 
+class GameStateManager;
+
 // What the turn does in one of its states.
 struct StateRules {
   GameState state;
   std::string_view name;
   std::vector<GameState> next;
-  // Can only narrow what `next` allows.
-  bool (*allows)(GameState target) = nullptr;
-  void (*onEnter)(GameState previous) = nullptr;
+  void (*onEnter)(GameStateManager& turn) = nullptr;
   void (*onExit)() = nullptr;
-  // The throw key; true when something came of it.
-  bool (*onThrowKey)() = nullptr;
 };
 
 const StateRules& RulesOf(GameState state);
+bool IsAllowed(GameState from, GameState to);
 
 }  // namespace DiceGame

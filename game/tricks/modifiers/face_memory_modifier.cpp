@@ -8,7 +8,7 @@ class FaceMemoryModifier final : public BossRoundModifier {
  public:
   FaceMemoryModifier() : BossRoundModifier("Face Memory") {}
 
-  std::string GetDescription() const override { return "Can't use the same face type twice in a row"; }
+  std::string GetDescription() const override { return "No die can use the face type that counted last"; }
   bool Allows(const DiceFaceInstance& face) const override {
     return !lastUsedFace || !lastUsedFace->IsSameKind(face.FaceData());
   }

@@ -10,15 +10,17 @@ class LockedFacesModifier final : public BossRoundModifier {
  public:
   LockedFacesModifier() : BossRoundModifier("Locked Faces") {}
 
-  std::string GetDescription() const override {
-    const bool isOne = lockedFacesCount == 1;
-    return fmt::format("{} most used face{} {} locked", lockedFacesCount, isOne ? "" : "s", isOne ? "is" : "are");
+  std::string GetDescription() const override { return Describe(lockedFacesCount); }
+  // Some may have left the dice since they were chosen.
+  TrickText Text() const override {
+    TrickText told = BossRoundModifier::Text();
+    if (!lockedInstanceIDs.empty()) told.description = Describe(CountLocked());
+    return told;
   }
   std::string GetPenaltyText() const override {
-    const std::string locked = GetLocked();
-    if (locked.empty()) return "";
-    return fmt::format("{} face type{} locked (1 each): {}", lockedFacesCount, lockedFacesCount == 1 ? "" : "s",
-                       locked);
+    const int count = CountLocked();
+    if (count == 0) return "";
+    return fmt::format("{} face type{} locked (1 each): {}", count, count == 1 ? "" : "s", GetLocked());
   }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedInstanceIDs.contains(face.InstanceID()); }
 
@@ -30,6 +32,14 @@ class LockedFacesModifier final : public BossRoundModifier {
 
  private:
   void DetermineLockedFaces();
+  static std::string Describe(int count) {
+    if (count == 0) return "What was locked has left the dice";
+    return count == 1 ? "1 most used face is locked" : fmt::format("{} most used faces are locked", count);
+  }
+  int CountLocked() const {
+    return static_cast<int>(std::ranges::count_if(FaceApplicationSystem::Instance().GetAllFaces(),
+                                                  [this](const FaceInstancePtr& face) { return !Allows(*face); }));
+  }
 
   // How many kinds of faces lose one face each.
   int lockedFacesCount = Bind(&lockedFacesCount, "lockedFacesCount", 2, Engine::AtLeast(1));

@@ -56,7 +56,7 @@ void FaceCard::AddTexts() {
                             TextStyle{.font = Font::Display, .size = 40, .align = Align::Center});
   title->SetShrinks(true);
   rarity = &AddWidget<Label>(*content, "Rarity", Place::Top(226, 28), "",
-                             TextStyle{.size = 21, .bold = true, .align = Align::Center, .letterSpacing = 2});
+                             TextStyle{.size = 24, .bold = true, .align = Align::Center});
   value = &AddWidget<Label>(*content, "Value", Place::At({0, 0}, {Margin, Margin}, {90, FooterHeight}), "",
                             TextStyle{.font = Font::Display, .size = 44}, Look::Coins);
   AddTooltip(*value, "This is the value the face will provide when it lands.");
@@ -68,8 +68,8 @@ void FaceCard::Show(const DiceFaceInstance& face) {
   category->SetCategory(data.GetCategory());
   title->SetText(face.IsGold() ? "Gold " + data.title : data.title);
   title->SetColor(face.IsGold() ? Look::Coins : Look::Text);
-  rarity->SetText(RarityCaption(data.rarity));
-  rarity->SetColor(RarityColorConfig::GetColor(data.rarity));
+  rarity->SetText(std::string(NameOf(data.rarity)));
+  rarity->SetColor(RarityColorConfig::GetTextColor(data.rarity));
   description->SetText(RulesText(data));
   FitText(*description);
   value->SetText(ValueText(data, &face));

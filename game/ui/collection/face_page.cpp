@@ -27,7 +27,7 @@ void FacePage::Created() {
                                 TextStyle{.font = Font::Display, .size = 54, .align = Align::Center});
   titleText->SetShrinks(true);
   rarityText = &AddWidget<Label>(page, "Rarity", Place::Top(288, 32), "",
-                                 TextStyle{.size = 24, .bold = true, .align = Align::Center, .letterSpacing = 2});
+                                 TextStyle{.size = 28, .bold = true, .align = Align::Center});
   Widget& texts = AddWidget(page, "Texts", Place::Fill({Margin, Margin, 336, Margin + FooterHeight + 30}));
   texts.SetLayout({.kind = Layout::Kind::Column, .spacing = TextSpacing, .stretches = true});
   rulesText = &AddWidget<Label>(texts, "Rules", Place{});
@@ -62,8 +62,8 @@ void FacePage::DisplayFace(const CollectedFace& shown) {
   tile->Display(shown);
   titleText->SetText(shown.Title());
   titleText->SetColor(isKnown && shown.isGold ? Look::Coins : Look::Text);
-  rarityText->SetText(isKnown ? RarityCaption(face.rarity) : "");
-  rarityText->SetColor(RarityColorConfig::GetColor(face.rarity));
+  rarityText->SetText(std::string(isKnown ? NameOf(face.rarity) : ""));
+  rarityText->SetColor(RarityColorConfig::GetTextColor(face.rarity));
   rulesText->SetText(isKnown ? RulesText(face) : "??");
   descriptionText->SetText(isKnown && face.GetEffect() ? face.description : "");
   FitTexts();

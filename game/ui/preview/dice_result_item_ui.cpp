@@ -19,9 +19,15 @@ constexpr float TwoLines = 52;
 // A sentence more may make all letters so much smaller.
 constexpr float LeastScale = 0.87f;
 constexpr float DetailsSize = 0.72f;
+// Of the face's own words, where a sentence needs some of their room.
+constexpr float SmallNameSize = 0.8f;
 // Canvas units at the right end of the row. A large amount takes some of the face's room.
 constexpr float LeastValueRoom = 106, MostValueRoom = 200;
 constexpr float Gap = 10;
+
+std::string Sized(std::string_view text, float size) {
+  return fmt::format("<size={}%>{}</size>", Round(100 * size), text);
+}
 
 // Starts at a part of its size and comes to rest.
 void Settle(Widget& widget, float from, float seconds) {
@@ -86,8 +92,7 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
 }
 
 void DiceResultItemUI::Explain(const std::string& sentence, Color color) {
-  if (!sentence.empty())
-    sentences.push_back(fmt::format("<size={}%>{}</size>", Round(100 * DetailsSize), Colored(sentence, color)));
+  if (!sentence.empty()) sentences.push_back(Sized(Colored(sentence, color), DetailsSize));
 }
 
 void DiceResultItemUI::SetIcon(SpriteRef sprite) {
@@ -142,14 +147,24 @@ void DiceResultItemUI::ResetPreviewState() {
 }
 
 void DiceResultItemUI::WriteFace() {
-  std::string text = faceName;
-  if (!uses.empty()) text += fmt::format(" <size=70%>{}</size>", Colored(uses, Look::Coins));
-  faceText->SetText(text);
+  const std::string dots = uses.empty() ? "" : " " + Sized(Colored(uses, Look::Coins), 0.7f);
+  const std::array names{faceName + dots, Sized(faceName, SmallNameSize) + dots};
+  size_t chosen = 0;
+  std::string details;
   for (const std::string& sentence : sentences) {
-    faceText->SetText(text + (isLow ? "  " : "\n") + sentence);
-    if (faceText->LetterScale() < LeastScale) return faceText->SetText(std::move(text));
-    text = faceText->Text();
+    const std::string more = details + (isLow ? "  " : "\n") + sentence;
+    size_t fitting = chosen;
+    while (fitting < names.size() && !Fits(names[fitting] + more)) ++fitting;
+    if (fitting == names.size()) break;
+    chosen = fitting;
+    details = more;
   }
+  faceText->SetText(names[chosen] + details);
+}
+
+bool DiceResultItemUI::Fits(std::string text) {
+  faceText->SetText(std::move(text));
+  return faceText->LetterScale() >= LeastScale;
 }
 
 }  // namespace DiceGame

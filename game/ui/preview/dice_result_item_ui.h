@@ -32,6 +32,7 @@ class DiceResultItemUI final : public Engine::Component {
   void ShowUses(int uses);
   // With as many sentences as there is room for.
   void WriteFace();
+  bool Fits(std::string text);
 
   Engine::Widget* face = nullptr;
   SimpleTooltip* faceTooltip = nullptr;

@@ -4,7 +4,6 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/flow/game_state_manager.h"
-#include "game/flow/payment_flow_manager.h"
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
@@ -118,7 +117,7 @@ void LoanSharkDialogUI::Hide() {
   SetShown(*screen, false, sharkExitDuration);
   Play(&SoundManager::PlayDialogCloseSound);
   inputBlock = {};
-  if (std::exchange(isCollectionMessage, false)) PaymentFlowManager::Instance().ContinueAfterPaymentDialog();
+  if (std::exchange(isCollectionMessage, false)) GameStateManager::Instance().TransitionToState(GameState::TableUI);
 }
 
 }  // namespace DiceGame

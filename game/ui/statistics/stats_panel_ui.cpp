@@ -36,6 +36,13 @@ Count TotalWins(const GameStatsSaveData& stats) {
   return wins;
 }
 
+// The highest one that was reached. Runs without a set of dice tell only of those that were completed.
+Count BestTable(const GameStatsSaveData& stats) {
+  Count best = stats.highestTableReached;
+  for (const DiceProfileStatsEntry& entry : stats.diceProfileStats) best = std::max(best, entry.stats.bestTableReached);
+  return best;
+}
+
 // One set of dice. The columns leave room for the longest name, a million games and all coins there are.
 void AddDiceLine(const Widget& list, const std::string& name, const DiceProfileStats& stats) {
   const std::pair<float, std::string> cells[] = {
@@ -109,7 +116,7 @@ void StatsPanelUI::UpdateGlobalStats(const GameStatsSaveData& stats) {
   const std::string texts[] = {
       FigureText("Total Games", stats.totalGameSessions),
       FigureText("Total Wins", TotalWins(stats)),
-      FigureText("Highest Table", std::to_string(stats.highestTableReached)),
+      FigureText("Highest Table", std::to_string(BestTable(stats))),
       FigureText("Highest Single Roll", stats.highestRollScoreEver),
       FigureText(fmt::format("Season {} Best", stats.currentLeaderboardVersion),
                  Money(stats.highestMoneyEarnedThisSeason)),

@@ -1,5 +1,6 @@
 #include "game/ui/table/pips_display_ui.h"
 
+#include "engine/base/numbers.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -30,7 +31,10 @@ void PipsDisplayUI::Activated() {
   purse.OnPipsChanged.SubscribeWhileActive(this, &PipsDisplayUI::UpdateDisplay);
   purse.OnPipsEarned.SubscribeWhileActive(this, [this](int amount) {
     PulseIcon(bounceScale, Ease::OutBack);
-    PopUp(*gainText, fmt::format("+{}", amount));
+    // A gain may meet a goal, which pays at once.
+    const std::uint64_t frame = World::Current().FrameNumber();
+    gain = std::exchange(frameOfGain, frame) == frame ? SaturatingAdd(gain, amount) : amount;
+    PopUp(*gainText, fmt::format("+{}", gain));
   });
   purse.OnPipsSpent.SubscribeWhileActive(this, [this](int amount) {
     if (amount > 0) PulseIcon(2 - bounceScale, Ease::InBack);

@@ -27,6 +27,9 @@ class PipsDisplayUI final : public Engine::Component {
   Engine::Image* pipIcon = nullptr;
   Engine::Label* pipsText = nullptr;
   Engine::Label* gainText = nullptr;
+  // All that came in the frame that brought something last.
+  int gain = 0;
+  std::uint64_t frameOfGain = 0;
 };
 
 }  // namespace DiceGame

@@ -59,8 +59,8 @@ void TableUI::Created() {
   modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
   AddTooltip(
       *modifiers,
-      "The collector's trick at the last debt of this table. Should he lock a face, it pays nothing, and can't be "
-      "moved or replaced.");
+      "The collector's trick at the last debt of this table. Should he lock a face, it pays nothing when it lands, "
+      "and can't be moved or replaced.");
   BuildCards();
 
   const Vec2 besideNextRound{NextRoundPlace.x - NextRoundSize.x - ButtonGap, NextRoundPlace.y};

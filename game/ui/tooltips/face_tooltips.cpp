@@ -72,7 +72,7 @@ void FillFace(Widget& panel, const DiceFaceData& face, const DiceFaceInstance* i
   AddParagraph(panel, RulesText(face), Look::Text);
   if (!instance) return;
   AddParagraph(panel, StateText(*instance), Look::QuietText);
-  if (!MayUse(*instance)) AddParagraph(panel, "Locked: for now it pays nothing.", Look::Bad);
+  if (!MayUse(*instance)) AddParagraph(panel, "Locked: for now it pays nothing when it lands.", Look::Bad);
 }
 
 }  // namespace

@@ -28,12 +28,6 @@ std::string_view CategoryCaption(EffectCategory category) {
   return names[static_cast<int>(category)];
 }
 
-std::string RarityCaption(FaceRarity rarity) {
-  std::string caption(NameOf(rarity));
-  std::ranges::transform(caption, caption.begin(), [](unsigned char letter) { return std::toupper(letter); });
-  return caption;
-}
-
 std::string ColorAmounts(std::string_view text) {
   constexpr std::string_view Opening = "<b>", Closing = "</b>";
   std::string colored;
@@ -53,9 +47,7 @@ std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.Gener
 
 std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance) {
   if (IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance)) return "??";
-  const int value = face.GetEffectiveCoinValue(instance);
-  // Its rule alone pays.
-  return value == 0 && face.GetEffect() ? "" : Money(value);
+  return Money(face.GetEffectiveCoinValue(instance));
 }
 
 std::string StateText(const DiceFaceInstance& face) {

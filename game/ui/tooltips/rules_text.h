@@ -8,16 +8,13 @@ namespace DiceGame {
 
 // "SYNERGY"
 std::string_view CategoryCaption(EffectCategory category);
-// "LEGENDARY"
-std::string RarityCaption(FaceRarity rarity);
 
 // What a face does, with coins, pips and multipliers in their colours.
 std::string RulesText(const DiceFaceData& face);
 // The same colours for any text that has its amounts in bold.
 std::string ColorAmounts(std::string_view text);
 
-// What a face is worth in coins, "$3"; "??" where that is drawn only when it is scored, and nothing where only its rule
-// pays.
+// What a face is worth in coins, "$3"; "??" where that is drawn only when it is scored.
 std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance);
 
 // What has become of a face on its die: gold, bonus, uses, charges and whatever its effect tells; one line each.

@@ -54,6 +54,7 @@ void ModifierInfoUI::LateFrame() {
   if (tricks.empty()) return;
   if (!std::ranges::equal(tricks, notices, {}, IdOf, &Notice::trick)) Rebuild(tricks);
   for (size_t i = 0; i < tricks.size(); ++i) {
+    notices[i].text->SetText("• " + tricks[i]->Text().description);
     const std::string penalty = tricks[i]->GetPenaltyText();
     notices[i].state->SetText(penalty);
     notices[i].state->GetObject().SetActive(!penalty.empty());
@@ -73,7 +74,7 @@ void ModifierInfoUI::Rebuild(const std::vector<const Trick*>& tricks) {
 }
 
 ModifierInfoUI::Notice ModifierInfoUI::AddNotice(const Trick& trick) {
-  const TrickText& text = trick.Text();
+  const TrickText text = trick.Text();
   auto& panel = AddWidget<Image>(*list, text.name, Place{}, Look::Panel(text.color));
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 6, .padding = Insets::All(Padding)});
   panel.SetPointerTarget(false);

@@ -156,29 +156,38 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
     const char* effect;
     const char* before;
     const char* after;
+    // While the player chooses from the next roll; as before, unless it says otherwise.
+    const char* next = before;
   } cases[] = {
       {R"({ "type": "ChargedBonusCoinsEffect", "bonusCoins": 5 })", "Ready (0/3) → +5 coins",
-       "Charging... (1/3) → +5 coins"},
+       "Charging... (1/3) → +5 coins", "Charging... (1/3) → +5 coins"},
       {R"({ "type": "DynamicChargedMultiplierEffect", "targetFaceID": "A" })", "Progress: (0/6) → +1x",
-       "Progress: (1/6) → +1x"},
+       "Progress: (1/6) → +1x", "Progress: (1/6) → +1x"},
       {R"({ "type": "BreakAndEvolveEffect", "targetFaceType": "A", "evolutionFace": "B", "breakSelf": false })",
        "Ready to break all A faces, will evolve to B", "Broke 1 A face, will evolve to B"},
       {R"({ "type": "DiversityRewardEffect" })", "Ready: +$1 permanent if all selected faces are different",
-       "✓ Diversity rewarded! +$1 permanent (total: +$1)"},
+       "✓ Diversity rewarded! +$1 permanent (total: +$1)", "Ready: +$1 total bonus from 1 diversity reward"},
       {R"({ "type": "CountdownEffect", "targetFaces": ["B"], "targetFaceID": "A" })",
        "Countdown: 1 matching face - +$4", "Countdown: 1 matching face - +$4"},
       {R"({ "type": "CascadeEffect" })", "Ready: Will become A When selected (1 copy - most common)",
        "Ready: Will become A When selected (1 copy - most common)"},
       {R"({ "type": "EvolveAllFacesEffect" })", "Ready to evolve all faces", "Triggered, but no evolve faces found"},
+      {R"({ "type": "BreakRandomOnBreakEffect" })", " Ready to break on-break face", " No on-break faces found"},
+      {R"({ "type": "ShatterTwoForMultiplierEffect" })", "Ready: Breaks 2 faces, grants +0.5x",
+       "Broke 1 face(s) | +0.5x"},
+      {R"({ "type": "FaceThiefEffect" })", " Ready to copy 1 face When selected", " Copied 1 face(s): A"},
   };
-  turn.Enter(GameState::SelectingFace);
-  for (const auto& [effect, before, after] : cases) {
+  for (const auto& [effect, before, after, next] : cases) {
     Define(effect);
     Roll({"Own", "A"});
     for (const DiceRollResult& result : results) placing.RegisterDice(*result.dice);
+    turn.Enter(GameState::SelectingFace);
     EXPECT_EQ(Effect().GetStateDescription(Own()), before);
+    turn.Enter(GameState::CalculatingResults);
     EndTurn();
     EXPECT_EQ(Effect().GetStateDescription(Own()), after);
+    turn.Enter(GameState::SelectingFace);
+    EXPECT_EQ(Effect().GetStateDescription(Own()), next);
     for (const DiceRollResult& result : results) placing.ClearDice(*result.dice);
   }
 }

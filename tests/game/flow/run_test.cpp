@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "game/dice/dice_roll_system.h"
-#include "game/flow/payment_flow_manager.h"
 #include "game/flow/run_opening.h"
 #include "game/run/rotation_tracker.h"
 #include "tests/game/flow/paper_run.h"
@@ -82,7 +81,7 @@ TEST(Run, AfterTheCollectorsWordsTheNextTableBringsItsDebt) {
   shark.OnPaymentMade.Subscribe(&shark, [](int) { GameStateManager::Instance().TransitionToState(Dialog); });
   run.HandIn();
   ASSERT_TRUE(run.WaitFor(Dialog));
-  PaymentFlowManager::Instance().ContinueAfterPaymentDialog();
+  GameStateManager::Instance().TransitionToState(TableUI);
   ASSERT_TRUE(run.WaitFor(SelectingFace));
   EXPECT_TRUE(shark.HasActiveLoan());
   EXPECT_EQ(shark.GetCurrentTable(), 2);

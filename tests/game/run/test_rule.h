@@ -15,6 +15,7 @@ struct TestRule final : RunRule {
   std::function<bool(const DiceFaceInstance&)> allows;
   bool hides = false;
   int lockedSide = -1;
+  std::string reason;
 
   int Change(Amount amount, int value) const override {
     auto change = changes.find(amount);
@@ -23,6 +24,7 @@ struct TestRule final : RunRule {
   bool Allows(const DiceFaceInstance& face) const override { return !allows || allows(face); }
   bool Hides(const DiceFaceInstance&) const override { return hides; }
   bool AllowsPlacing(const DiceInstanceData&, int side) const override { return side != lockedSide; }
+  std::string GetReason() const override { return reason; }
 };
 
 }  // namespace DiceGame

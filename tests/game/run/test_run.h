@@ -2,19 +2,12 @@
 
 #include "engine/objects/world.h"
 #include "game/flow/run_systems.h"
-#include "game/run/turn_state.h"
+#include "game/flow/turn/manual_turn.h"
 
 namespace DiceGame {
 
 // A turn whose state the test decides.
-struct TestTurn : TurnState {
-  GameState current = GameState::Rolling;
-  GameState GetCurrentState() const override { return current; }
-  void Enter(GameState state) {
-    current = state;
-    OnStateChanged.Raise(state);
-  }
-};
+using TestTurn = ManualTurn;
 
 // Every system that knows the rules, as a real run has them. Nothing moves unless the test moves it.
 inline TestTurn& AddTestRun(Engine::World& world) {

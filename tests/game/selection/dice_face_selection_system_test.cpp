@@ -188,9 +188,12 @@ TEST_F(Choosing, ARefusedChoiceChangesNothingAndSaysWhy) {
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, UpSide, UpSide));
 
   rule.changes[Amount::Turns] = [](int) { return 1; };
+  rule.reason = "One is enough";
+  // It has no say in this.
+  world.Create("Rule").Add<TestRule>().reason = "Never";
   Click(1, FrontSide);
   Click(2, FrontSide);
-  EXPECT_EQ(reason, "Cannot rotate - Rotation tax limit reached! (1/1)");
+  EXPECT_EQ(reason, "One is enough");
   EXPECT_TRUE(selection.SelectFace(*laid[1], LeftSide).IsValid()) << "another side takes the place of the first";
   EXPECT_TRUE(selection.SelectFace(*laid[2], UpSide).IsValid()) << "what lies up needs no turning";
   EXPECT_THAT(Chosen(), ElementsAre(UpSide, LeftSide, UpSide));

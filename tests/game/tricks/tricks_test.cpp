@@ -16,6 +16,7 @@
 
 using namespace DiceGame;
 using testing::AnyOf;
+using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
 
@@ -102,6 +103,20 @@ TEST_F(Tricks, OfTheMostUsedKindsTheFirstFaceIsLocked) {
   modifiers.ActivateModifiers({Modifier("LockedFaces")});
   EXPECT_TRUE(MayUse(*onlyP) && MayUse(*secondQ));
   EXPECT_FALSE(MayUse(*firstQ) || MayUse(*onlyR));
+}
+
+TEST_F(Tricks, WhatHasLeftTheDiceIsNoLongerCalledLocked) {
+  const std::vector<FaceInstancePtr> locked{Place(Face("P", 1)), Place(Face("Q", 1))};
+  modifiers.ActivateModifiers({Modifier("LockedFaces")});
+  std::vector<std::string> told;
+  const auto listen = [&] { told.push_back(modifiers.GetActiveModifiers()[0]->Text().description); };
+  listen();
+  for (const FaceInstancePtr& face : locked) {
+    FaceApplicationSystem::Instance().RemoveFace(*face->ParentDice(), face->SideIndex());
+    listen();
+  }
+  EXPECT_THAT(told, ElementsAre("2 most used faces are locked", "1 most used face is locked",
+                                "What was locked has left the dice"));
 }
 
 TEST_F(Tricks, ACurseRoundsEachDebtOnce) {
