@@ -29,7 +29,8 @@ Clip::Samples ToDevice(const std::vector<float>& samples) {
 }  // namespace
 
 const Clip* Clip::Find(std::string_view name) {
-  static std::map<std::string, std::unique_ptr<Clip>, std::less<>> clips;
+  // Never destroyed: a device may play on while the program ends.
+  static auto& clips = *new std::map<std::string, std::unique_ptr<Clip>, std::less<>>;
   static std::mutex access;
   const std::scoped_lock lock(access);
   if (const auto found = clips.find(name); found != clips.end()) return found->second.get();
@@ -62,6 +63,13 @@ std::vector<Clip::Samples> Clip::MakeTakes() const {
     Log::Warning("[Sound] {} stays silent: {}", file.string(), error.what());
   }
   return takes;
+}
+
+void Clip::Prepare() const {
+  std::call_once(preparation, [this] {
+    takes = MakeTakes();
+    isReady = true;
+  });
 }
 
 }  // namespace Engine
