@@ -117,7 +117,6 @@ bool FaceApplicationSystem::ExchangeFaces(DiceInstanceData& first, int firstSide
 void FaceApplicationSystem::GildFace(DiceFaceInstance& face) {
   face.SetGold(true);
   face.ParentDice()->OnSideChanged.Raise(face.SideIndex());
-  OnFaceGilded.Raise(face);
 }
 
 void FaceApplicationSystem::ClearDice(DiceInstanceData& die) {

@@ -39,7 +39,6 @@ class FaceApplicationSystem final : public Engine::Single<FaceApplicationSystem>
   // Raised for every face, with or without an effect: face, die, side.
   Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFaceApplied;
   Engine::Event<const FaceInstancePtr&, DiceInstanceData&, int> OnFaceRemoved;
-  Engine::Event<const DiceFaceInstance&> OnFaceGilded;
 
  private:
   void Put(FaceInstancePtr instance, DiceInstanceData& die, int sideIndex);

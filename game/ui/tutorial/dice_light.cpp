@@ -17,6 +17,9 @@ constexpr float Margin = 110;
 // Of the light's way outwards, the part that is as bright as its middle.
 constexpr double Bright = 0.7;
 
+// So soft a picture needs no more, and as sharp as the screen it would hold up the frame that draws it.
+constexpr float PixelsPerUnit = 0.125f;
+
 void DrawShade(cairo_t* cairo, Vec2 middle, Vec2 radius) {
   cairo_translate(cairo, middle.x, middle.y);
   cairo_scale(cairo, radius.x, radius.y);
@@ -44,7 +47,8 @@ SpriteRef MakeShadeAroundDice(const Widget& veil) {
   const Vec2 radius = (most - least) / static_cast<float>(std::sqrt(2) * Bright);
   Vec2 middle = (least + most) / 2.0f - veil.LowerLeft();
   middle.y = veil.Size().y - middle.y;
-  return std::make_shared<Sprite>([middle, radius](cairo_t* cairo, Vec2) { DrawShade(cairo, middle, radius); });
+  const Sprite shade([middle, radius](cairo_t* cairo, Vec2) { DrawShade(cairo, middle, radius); });
+  return std::make_shared<Sprite>(shade.At(veil.Size(), PixelsPerUnit));
 }
 
 }  // namespace DiceGame
