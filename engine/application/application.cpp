@@ -44,7 +44,7 @@ bool IsFullscreenKey(const SDL_Event& event) {
 
 class Application {
  public:
-  explicit Application(const std::string& title) : window(title) {
+  explicit Application(const std::string& title) : window(title), speaker(title) {
     running = &world;
     world.On(Phase::Drawing, [this] {
       if (!isMinimized) Draw();
@@ -158,8 +158,8 @@ class Application {
 
   Window window;
   Renderer renderer;
-  Speaker speaker;
   GamepadReader gamepad;
+  Speaker speaker;
   World world;
   SimpleControllerCursor& cursor = world.Create("Gamepad").Add<SimpleControllerCursor>();
   static inline World* running = nullptr;

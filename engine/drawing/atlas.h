@@ -9,27 +9,21 @@ namespace Engine {
 class Atlas {
  public:
   struct Slot {
-    int page, x, y, width, height;
+    int page, x, y;
   };
 
   Atlas(int pageSize, int pages) : pageSize(pageSize), usedHeights(static_cast<size_t>(pages), 0) {}
 
   // Nothing when no page has room.
   std::optional<Slot> Take(int width, int height);
-  void GiveBack(const Slot& slot);
 
  private:
-  struct Gap {
-    int x, width;
-  };
   struct Shelf {
-    int page, y, height;
-    std::vector<Gap> gaps;
+    int page, y, height, usedWidth;
   };
 
   Shelf* FindShelf(int width, int minHeight, int maxHeight);
   Shelf* OpenShelf(int height);
-  static Gap* FindGap(Shelf& shelf, int width);
 
   int pageSize;
   std::vector<int> usedHeights;

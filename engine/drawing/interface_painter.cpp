@@ -23,7 +23,7 @@ int InterfacePainter::Draw(const std::vector<Quad>& quads, Vec2 screenSize) {
 
 void InterfacePainter::Add(const Quad& quad) {
   if (quad.tint.a <= 0) return;
-  TexturePlace place = textures.ForInterface(quad.texture);
+  TexturePlace place = textures.Find(quad.texture);
   if (batches.empty() || batches.back().array != place.array)
     batches.push_back({place.array, buffer.vertices.size() / 4, 0});
   ++batches.back().count;

@@ -1,16 +1,16 @@
 #pragma once
 
+#include "engine/drawing/interface_textures.h"
 #include "engine/drawing/quad.h"
 #include "engine/drawing/shader.h"
 #include "engine/drawing/stream_buffer.h"
-#include "engine/drawing/texture_store.h"
 
 namespace Engine {
 
 // Draws the interface's rectangles in their order, as many in one call as share an array of textures.
 class InterfacePainter {
  public:
-  explicit InterfacePainter(TextureStore& textures) : textures(textures) {}
+  explicit InterfacePainter(InterfaceTextures& textures) : textures(textures) {}
 
   // Returns the number of draw calls.
   int Draw(const std::vector<Quad>& quads, Vec2 screenSize);
@@ -30,7 +30,7 @@ class InterfacePainter {
 
   void Add(const Quad& quad);
 
-  TextureStore& textures;
+  InterfaceTextures& textures;
   Shader shader{"interface.vert", "interface.frag"};
   StreamBuffer<Corner> buffer{2, 3, 4, 4};
   std::vector<Batch> batches;

@@ -29,12 +29,13 @@ std::vector<Picture> FirstPictures() {
 }  // namespace
 
 struct Renderer::Parts {
-  TextureStore textures;
-  RoomPainter room{textures};
+  RoomTextures roomTextures;
+  RoomPainter room{roomTextures};
   GlowPainter glow;
   RoomTarget target;
   OldScreen oldScreen;
-  InterfacePainter interface { textures };
+  InterfaceTextures interfaceTextures;
+  InterfacePainter interface { interfaceTextures };
   int drawCalls = 0;
   Vec2 screenSize{0};
   // What was drawn last.
@@ -65,7 +66,8 @@ void Renderer::Draw(const Picture& picture, Vec2 screenSize) {
   parts->lastQuads = picture.quads;
   parts->screenSize = screenSize;
   parts->drawCalls = 0;
-  parts->textures.Sweep();
+  parts->roomTextures.Sweep();
+  parts->interfaceTextures.Sweep();
   if (isNewRoom) parts->drawCalls += parts->room.DrawShadows(picture);
   glViewport(0, 0, static_cast<GLsizei>(screenSize.x), static_cast<GLsizei>(screenSize.y));
   // Everything hands over colours already multiplied by their alpha.

@@ -40,7 +40,7 @@ Vec3 FibreTint(const Material& felt) {
 
 }  // namespace
 
-RoomPainter::RoomPainter(TextureStore& textures) : textures(textures), noise(MakeFeltNoise()) {}
+RoomPainter::RoomPainter(RoomTextures& textures) : textures(textures), noise(MakeFeltNoise()) {}
 
 RoomPainter::~RoomPainter() { glDeleteTextures(1, &noise); }
 
@@ -125,7 +125,7 @@ size_t RoomPainter::DrawRun(const Thing& thing, size_t end) {
     const MaterialRef& material = thing.materials[first - 1];
     if (!material || material->GetSurface() != lowest->GetSurface()) break;
     TextureRef map = material->GetTexture("_BaseMap");
-    TexturePlace place = map ? textures.ForRoom(map) : TexturePlace{array, -1};
+    TexturePlace place = map ? textures.Find(map) : TexturePlace{array, -1};
     if (array && place.array != array) break;
     array = place.array;
     --first;

@@ -2,16 +2,16 @@
 
 #include "engine/drawing/mesh_store.h"
 #include "engine/drawing/picture.h"
+#include "engine/drawing/room_textures.h"
 #include "engine/drawing/shader.h"
 #include "engine/drawing/shadow_map.h"
-#include "engine/drawing/texture_store.h"
 
 namespace Engine {
 
 // Draws the things in the room, lit by the lamp.
 class RoomPainter {
  public:
-  explicit RoomPainter(TextureStore& textures);
+  explicit RoomPainter(RoomTextures& textures);
   ~RoomPainter();
   RoomPainter(const RoomPainter&) = delete;
 
@@ -25,7 +25,7 @@ class RoomPainter {
   int Draw(const Thing& thing);
   size_t DrawRun(const Thing& thing, size_t end);
 
-  TextureStore& textures;
+  RoomTextures& textures;
   MeshStore meshes;
   ShadowMap shadows;
   Shader felt{"thing.vert", "thing.frag", "FELT"};

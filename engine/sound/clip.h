@@ -1,13 +1,15 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace Engine {
 
-// A sound by name. It is made from its recipe, or read from its recording, when the speaker first needs it.
+// A sound by name. It is made from its recipe, or read from its recording, once there is a device to play it.
 class Clip {
  public:
   // The sound of assets/sounds/NAME.json, or .ogg, the same object each time. Nothing for an empty name; one without a
@@ -24,8 +26,17 @@ class Clip {
   // The versions of the sound; none when its file is broken. Takes milliseconds, for music much longer.
   std::vector<Samples> MakeTakes() const;
 
+  // Keeps the versions for Takes, which is empty until then.
+  void Prepare() const;
+  bool IsReady() const { return isReady; }
+  const std::vector<Samples>& Takes() const { return takes; }
+
  private:
   std::string name;
+  mutable std::once_flag preparation;
+  mutable std::atomic<bool> isReady = false;
+  // Nobody reads them before they are ready, or changes them afterwards.
+  mutable std::vector<Samples> takes;
 };
 
 }  // namespace Engine

@@ -1,82 +1,110 @@
 #include "engine/sound/speaker.h"
 
-#include <AL/al.h>
-#include <AL/alc.h>
-#include <AL/alext.h>
+#include <SDL.h>
+#include <alsa/asoundlib.h>
+
+#include <chrono>
+#include <condition_variable>
 
 #include "engine/base/log.h"
-#include "engine/base/quiet_errors.h"
-#include "engine/base/random.h"
 #include "engine/sound/clip.h"
+#include "engine/sound/mixer.h"
 #include "engine/sound/recipe.h"
 
 namespace Engine {
 namespace {
 
-Speaker* current = nullptr;
+using namespace std::chrono_literals;
+using Clock = std::chrono::steady_clock;
 
-ALCdevice* OpenDevice() {
-  const QuietErrors quiet;
-  return alcOpenDevice(nullptr);
+// How long the end of the program waits for a device to close. One that works needs a tenth of a second.
+constexpr auto Patience = 400ms;
+// How soon a lost device is noticed, and how often a new one is looked for.
+constexpr auto Watch = 250ms, Search = 3000ms;
+// After a longer pause between two answers, the device was away.
+constexpr auto Absence = 500ms;
+
+void Answer(void*, Uint8* stream, int size) {
+  static Clock::time_point last;
+  const auto now = Clock::now();
+  if (now - std::exchange(last, now) > Absence) Mixer::Current().Interrupt();
+  Mixer::Current().Mix({reinterpret_cast<float*>(stream), size / sizeof(float)});
 }
 
-std::vector<unsigned> Upload(const std::vector<Clip::Samples>& takes) {
-  std::vector<unsigned> buffers(takes.size());
-  alGenBuffers(static_cast<int>(buffers.size()), buffers.data());
-  for (size_t i = 0; i < takes.size(); ++i)
-    alBufferData(buffers[i], AL_FORMAT_STEREO16, takes[i].data(), static_cast<int>(takes[i].size() * sizeof(int16_t)),
-                 SampleRate);
-  return buffers;
+// The default device of this moment. All is looked for anew each time, the sound server, too: it may have restarted.
+class Device {
+ public:
+  Device() {
+    SDL_AudioSpec wanted{};
+    wanted.freq = SampleRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 2048;
+    wanted.callback = Answer;
+    if (SDL_AudioInit(nullptr) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device) SDL_PauseAudioDevice(device, 0);
+  }
+  ~Device() { SDL_AudioQuit(); }
+  Device(const Device&) = delete;
+
+  bool Plays() const { return device && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_PLAYING; }
+
+ private:
+  SDL_AudioDeviceID device = 0;
+};
+
+// Takes the page of complaints that a missing device brings each time; the game says it in one line.
+void Ignore(const char*, int, const char*, int, const char*, ...) {}
+
+void Sleep(const std::stop_token& stop, Clock::duration time) {
+  std::mutex mutex;
+  std::unique_lock lock(mutex);
+  std::condition_variable_any().wait_for(lock, stop, time, [] { return false; });
+}
+
+// What answers the player comes before the music, which takes longer.
+void PrepareClips(const std::stop_token& stop) {
+  std::vector<std::string> names = Clip::Names();
+  std::ranges::stable_partition(names, [](const std::string& name) { return !name.starts_with("music/"); });
+  for (const std::string& name : names) {
+    if (stop.stop_requested()) return;
+    if (const Clip* clip = Clip::Find(name)) clip->Prepare();
+  }
+}
+
+// Returns once the device is gone; false if there was none.
+bool UseDevice(const std::stop_token& stop) {
+  const Device device;
+  if (stop.stop_requested() || !device.Plays()) return false;
+  Log::Info("[Sound] There is a sound device.");
+  PrepareClips(stop);
+  while (device.Plays() && !stop.stop_requested()) Sleep(stop, Watch);
+  return true;
+}
+
+void KeepDevice(const std::stop_token& stop) {
+  for (bool hadOne = true; !stop.stop_requested(); Sleep(stop, Search)) {
+    const bool hasOne = UseDevice(stop);
+    if (hadOne && !hasOne && !stop.stop_requested())
+      Log::Info("[Sound] There is no sound device: the game is silent until there is one.");
+    hadOne = hasOne;
+  }
 }
 
 }  // namespace
 
-Speaker::Speaker() : device(OpenDevice()) {
-  // Many sounds at once add up to more than a device can play: what would be cut off is turned down for that moment.
-  constexpr ALCint Limited[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-  context = device ? alcCreateContext(device, Limited) : nullptr;
-  if (!context || !alcMakeContextCurrent(context)) {
-    Log::Info("[Sound] There is no sound device: the game is silent.");
-    return;
-  }
-  current = this;
-  preparation = std::jthread([this](const std::stop_token& stop) { LoadAll(stop); });
+Speaker::Speaker(const std::string& name) {
+  SDL_SetHint(SDL_HINT_AUDIO_DEVICE_APP_NAME, name.c_str());
+  snd_lib_error_set_handler(Ignore);
+  std::packaged_task<void(std::stop_token)> keep(KeepDevice);
+  ending = keep.get_future();
+  keeper = std::jthread(std::move(keep));
 }
 
 Speaker::~Speaker() {
-  preparation = {};
-  if (current == this) current = nullptr;
-  alcMakeContextCurrent(nullptr);
-  if (context) alcDestroyContext(context);
-  if (device) alcCloseDevice(device);
-}
-
-Speaker* Speaker::Current() { return current; }
-
-bool Speaker::IsReady(const Clip& clip) { return !current || current->Find(clip).isReady; }
-
-unsigned Speaker::BufferOf(const Clip& clip) {
-  const std::vector<unsigned>& buffers = Load(clip).buffers;
-  return buffers.empty() ? 0 : buffers[ShowRandom().Range(0, static_cast<int>(buffers.size()))];
-}
-
-Speaker::Loaded& Speaker::Find(const Clip& clip) {
-  const std::scoped_lock lock(access);
-  return loaded[&clip];
-}
-
-Speaker::Loaded& Speaker::Load(const Clip& clip) {
-  Loaded& entry = Find(clip);
-  std::call_once(entry.once, [&] {
-    entry.buffers = Upload(clip.MakeTakes());
-    entry.isReady = true;
-  });
-  return entry;
-}
-
-void Speaker::LoadAll(const std::stop_token& stop) {
-  for (const std::string& name : Clip::Names())
-    if (const Clip* clip = Clip::Find(name); clip && !stop.stop_requested()) Load(*clip);
+  keeper.request_stop();
+  // A device that doesn't answer keeps its thread, which touches nothing that ends with the program.
+  if (ending.wait_for(Patience) != std::future_status::ready) keeper.detach();
 }
 
 }  // namespace Engine

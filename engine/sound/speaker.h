@@ -1,52 +1,23 @@
 #pragma once
 
-#include <atomic>
-#include <map>
-#include <mutex>
+#include <future>
+#include <string>
 #include <thread>
-#include <vector>
-
-struct ALCdevice_struct;
-struct ALCcontext_struct;
 
 namespace Engine {
 
-class Clip;
-
-// The sound device, open as long as this lives; there is one at a time. Without it, or where the machine has none,
-// all voices are silent and nothing else changes.
+// Lets the voices be heard, on whatever is the machine's default device. Devices may go, come, be missing or not answer
+// at all: only a thread of its own waits for them, and where there is none, the voices are silent and nothing else
+// changes. There is one speaker at a time.
 class Speaker {
  public:
-  Speaker();
+  // The name is what the machine's own volume control shows.
+  explicit Speaker(const std::string& name);
   ~Speaker();
-  Speaker(const Speaker&) = delete;
-
-  // Nothing while there is no device.
-  static Speaker* Current();
-
-  // Whether the clip can sound without making anyone wait.
-  static bool IsReady(const Clip& clip);
-
-  // The device's copy of one version of the clip, chosen by chance; 0 for a broken one.
-  unsigned BufferOf(const Clip& clip);
 
  private:
-  struct Loaded {
-    std::once_flag once;
-    std::atomic<bool> isReady = false;
-    std::vector<unsigned> buffers;
-  };
-
-  Loaded& Find(const Clip& clip);
-  Loaded& Load(const Clip& clip);
-  void LoadAll(const std::stop_token& stop);
-
-  ALCdevice_struct* device = nullptr;
-  ALCcontext_struct* context = nullptr;
-  std::mutex access;
-  std::map<const Clip*, Loaded> loaded;
-  // Makes all sounds in the background, so that none is late.
-  std::jthread preparation;
+  std::future<void> ending;
+  std::jthread keeper;
 };
 
 }  // namespace Engine

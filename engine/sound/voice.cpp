@@ -1,88 +1,92 @@
 #include "engine/sound/voice.h"
 
-#include <AL/al.h>
-#include <AL/alext.h>
-
+#include "engine/base/math.h"
+#include "engine/base/random.h"
+#include "engine/sound/clip.h"
+#include "engine/sound/mixer.h"
 #include "engine/sound/recipe.h"
-#include "engine/sound/speaker.h"
 
 namespace Engine {
 
-Voice::~Voice() {
-  if (source && Speaker::Current()) alDeleteSources(1, &source);
-}
-
-bool Voice::HasSource() {
-  if (!Speaker::Current()) return false;
-  if (source) return true;
-  alGenSources(1, &source);
-  // Left and right go straight to the ears, whatever the device makes of sounds in a room.
-  if (source && alIsExtensionPresent("AL_SOFT_direct_channels")) alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
-  return source != 0;
-}
+Voice::Voice() { Mixer::Current().Add(*this); }
+Voice::~Voice() { Mixer::Current().Remove(*this); }
 
 void Voice::Play(const Clip* newClip, float newVolume, float newPitch) {
   if (!newClip) return;
+  const auto lock = Mixer::Current().Lock();
   clip = newClip;
-  volume = newVolume;
+  take = clip->IsReady() ? ShowRandom().Range(0, static_cast<int>(clip->Takes().size())) : 0;
+  loudness = volume = newVolume;
   pitch = std::clamp(newPitch, 0.1f, 3.0f);
+  position = 0;
   state = State::Playing;
-  if (!HasSource()) return;
-  alSourceStop(source);
-  alSourcei(source, AL_BUFFER, static_cast<int>(Speaker::Current()->BufferOf(*clip)));
-  alSourcei(source, AL_LOOPING, loops);
-  alSourcef(source, AL_GAIN, volume);
-  alSourcef(source, AL_PITCH, pitch);
-  alSourcePlay(source);
 }
 
 void Voice::Stop() {
+  const auto lock = Mixer::Current().Lock();
   state = State::Stopped;
-  if (HasSource()) alSourceStop(source);
 }
 
 void Voice::Pause() {
-  if (!IsPlaying()) return;
-  state = State::Paused;
-  if (HasSource()) alSourcePause(source);
+  const auto lock = Mixer::Current().Lock();
+  if (state == State::Playing) state = State::Paused;
 }
 
 void Voice::Resume() {
-  if (state != State::Paused) return;
-  state = State::Playing;
-  if (HasSource()) alSourcePlay(source);
+  const auto lock = Mixer::Current().Lock();
+  if (state == State::Paused) state = State::Playing;
 }
 
 bool Voice::IsPlaying() const {
-  if (state != State::Playing || !source || !Speaker::Current()) return state == State::Playing;
-  int actual = AL_PLAYING;
-  alGetSourcei(source, AL_SOURCE_STATE, &actual);
-  return actual == AL_PLAYING;
+  const auto lock = Mixer::Current().Lock();
+  return state == State::Playing;
 }
 
 float Voice::Position() const {
-  float seconds = 0;
-  if (source && Speaker::Current()) alGetSourcef(source, AL_SEC_OFFSET, &seconds);
-  return seconds;
+  const auto lock = Mixer::Current().Lock();
+  return static_cast<float>(position / SampleRate);
 }
 
 void Voice::SetPosition(float seconds) {
-  if (!HasSource()) return;
-  int buffer = 0, bytes = 0;
-  alGetSourcei(source, AL_BUFFER, &buffer);
-  alGetBufferi(buffer, AL_SIZE, &bytes);
-  const float length = static_cast<float>(bytes) / (2 * sizeof(int16_t) * SampleRate);
-  if (length > 0) alSourcef(source, AL_SEC_OFFSET, std::fmod(seconds, length));
+  const auto lock = Mixer::Current().Lock();
+  position = static_cast<double>(seconds) * SampleRate;
 }
 
 void Voice::SetLooping(bool newLoops) {
+  const auto lock = Mixer::Current().Lock();
   loops = newLoops;
-  if (HasSource()) alSourcei(source, AL_LOOPING, loops);
 }
 
 void Voice::SetVolume(float newVolume) {
+  const auto lock = Mixer::Current().Lock();
   volume = newVolume;
-  if (HasSource()) alSourcef(source, AL_GAIN, volume);
+}
+
+void Voice::AddTo(std::span<float> both) {
+  const float aim = state == State::Playing ? volume : 0;
+  if (state != State::Playing && loudness == 0) return;
+  if (!clip->IsReady() || clip->Takes().empty()) return Interrupt();
+  const Clip::Samples& samples = clip->Takes()[take];
+  const size_t length = samples.size() / 2;
+  const float step = (aim - loudness) / static_cast<float>(both.size() / 2);
+  for (size_t i = 0; i < both.size(); i += 2, position += pitch) {
+    if (position >= static_cast<double>(length)) {
+      if (!loops || length == 0) return Interrupt();
+      position = std::fmod(position, length);
+    }
+    loudness += step;
+    const size_t here = static_cast<size_t>(position);
+    const size_t next = here + 1 < length ? here + 1 : loops ? 0 : here;
+    const float way = static_cast<float>(position - static_cast<double>(here));
+    for (size_t side = 0; side < 2; ++side)
+      both[i + side] += loudness / 32768 * Lerp(samples[2 * here + side], samples[2 * next + side], way);
+  }
+  loudness = aim;
+}
+
+void Voice::Interrupt() {
+  loudness = 0;
+  if (!loops) state = State::Stopped;
 }
 
 }  // namespace Engine

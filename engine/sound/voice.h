@@ -1,13 +1,16 @@
 #pragma once
 
+#include <span>
+
 namespace Engine {
 
 class Clip;
 
-// Plays one clip at a time; a new one replaces what still sounds. Remembers what it was told with or without a device.
+// Plays one clip at a time; a new one replaces what still sounds. The mixer adds up all voices: a clip goes on as long
+// as a device asks for more, and stands still while there is none.
 class Voice {
  public:
-  Voice() = default;
+  Voice();
   ~Voice();
   Voice(const Voice&) = delete;
   Voice& operator=(const Voice&) = delete;
@@ -20,9 +23,9 @@ class Voice {
   void Resume();
   bool IsPlaying() const;
 
-  // Seconds from the clip's start; 0 without a device.
+  // Seconds from the clip's start.
   float Position() const;
-  // Goes on from there; beyond the clip's end it counts from the start again.
+  // Goes on from there; beyond the end of a clip that loops it counts from the start again.
   void SetPosition(float seconds);
 
   void SetLooping(bool loops);
@@ -32,14 +35,22 @@ class Voice {
   const Clip* GetClip() const { return clip; }
 
  private:
-  bool HasSource();
+  friend class Mixer;
+  // Adds the next moment to the others'; left and right by turns.
+  void AddTo(std::span<float> both);
+  // What loops goes on from where it is, later; all else is over.
+  void Interrupt();
 
   const Clip* clip = nullptr;
+  size_t take = 0;
   float volume = 1;
   float pitch = 1;
   bool loops = false;
   enum class State { Stopped, Playing, Paused } state = State::Stopped;
-  unsigned source = 0;
+  // In samples of one side.
+  double position = 0;
+  // Follows the volume within a moment, because a leap would click.
+  float loudness = 0;
 };
 
 }  // namespace Engine

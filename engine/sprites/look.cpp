@@ -1,6 +1,7 @@
 #include "engine/sprites/look.h"
 
 #include "engine/sprites/shapes.h"
+#include "engine/sprites/tinted_panel.h"
 
 namespace Engine::Look {
 namespace {
@@ -16,14 +17,14 @@ const Color PanelFill = Color::FromHex(0x14110E, 0.9f);
 const Color Shadow = {0, 0, 0, 0.35f};
 
 // The shadow shows only beside the panel: through the panel itself the table must stay visible.
-void DrawPanel(cairo_t* cairo, Vec2 size, float radius, Color edge) {
+void DrawPanel(cairo_t* cairo, Vec2 size, float radius, Color edge, Color ground = PanelFill) {
   Rect rect{0, 0, size.x, size.y - PanelShadow};
   FillRounded(cairo, {0, PanelShadow, rect.width, rect.height}, radius, Shadow.WithAlpha(Shadow.a * edge.a));
   cairo_set_operator(cairo, CAIRO_OPERATOR_CLEAR);
   AddRoundedRect(cairo, rect, radius);
   cairo_fill(cairo);
   cairo_set_operator(cairo, CAIRO_OPERATOR_OVER);
-  FillRounded(cairo, rect.Inset(PanelEdgeWidth / 2), radius - PanelEdgeWidth / 2, PanelFill);
+  FillRounded(cairo, rect.Inset(PanelEdgeWidth / 2), radius - PanelEdgeWidth / 2, ground);
   StrokeRounded(cairo, rect, radius, PanelEdgeWidth, edge);
 }
 
@@ -59,6 +60,15 @@ void DrawBarFill(cairo_t* cairo, Vec2 size) {
 SpriteRef Panel(Color edge) {
   return SharedSprite("panel " + KeyOf(edge), [edge] {
     auto draw = [edge](cairo_t* cairo, Vec2 size) { DrawPanel(cairo, size, PanelRadius, edge); };
+    return Sprite(draw, Insets::All(PanelRadius), {.bottom = PanelShadow});
+  });
+}
+
+// Dark enough for every text.
+SpriteRef TintedPanel(Color tint) {
+  return SharedSprite("tinted panel " + KeyOf(tint), [tint] {
+    const Color edge = Lerp(PanelEdge, tint, 0.45f), ground = Lerp(PanelFill, tint, 0.25f).WithAlpha(PanelFill.a);
+    auto draw = [=](cairo_t* cairo, Vec2 size) { DrawPanel(cairo, size, PanelRadius, edge, ground); };
     return Sprite(draw, Insets::All(PanelRadius), {.bottom = PanelShadow});
   });
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/base/recent.h"
+
 namespace Engine {
 
 void SetColor(cairo_t* cairo, Color color) { cairo_set_source_rgba(cairo, color.r, color.g, color.b, color.a); }
@@ -32,10 +34,9 @@ void StrokeRounded(cairo_t* cairo, Rect rect, float radius, float width, Color c
 }
 
 SpriteRef SharedSprite(const std::string& key, const std::function<Sprite()>& make) {
-  static std::map<std::string, SpriteRef> sprites;
-  SpriteRef& sprite = sprites[key];
-  if (!sprite) sprite = std::make_shared<Sprite>(make());
-  return sprite;
+  // As many as a player sees in a minute of looking around: more memory, or icons that are drawn again.
+  static Recent<std::string, Sprite> sprites(200);
+  return sprites.Find(key, make);
 }
 
 std::string KeyOf(Color color) { return fmt::format("{},{},{},{}", color.r, color.g, color.b, color.a); }

@@ -2,6 +2,7 @@
 
 #include <pango/pangocairo.h>
 
+#include "engine/base/recent.h"
 #include "engine/sprites/surface.h"
 
 namespace Engine {
@@ -23,9 +24,6 @@ struct KeyHash {
     return hash * 31 + key.step;
   }
 };
-
-// Whole-window changes of size leave letters of the old size behind; beyond this many all are drawn anew.
-constexpr size_t MostPictures = 8000;
 
 bool HasColor(const Texture& texture) {
   for (size_t i = 0; i < texture.pixels.size(); i += 4) {
@@ -65,20 +63,21 @@ GlyphPicture DrawGlyph(const Key& key) {
   return {texture, left, top, isColored};
 }
 
+// The font must outlive its pictures: another one could be made at the same address.
+struct KeptPicture {
+  std::shared_ptr<PangoFont> font;
+  GlyphPicture picture;
+};
+
 }  // namespace
 
 const GlyphPicture& FindGlyphPicture(PangoFont* font, unsigned id, float pixelsPerUnit, int step) {
-  static std::unordered_map<Key, GlyphPicture, KeyHash> pictures;
-  Key key{font, id, pixelsPerUnit, step};
-  auto found = pictures.find(key);
-  if (found != pictures.end()) return found->second;
-  if (pictures.size() >= MostPictures) {
-    for (auto& [old, picture] : pictures) g_object_unref(old.font);
-    pictures.clear();
-  }
-  // The font must outlive its pictures: another one could be made at the same address.
-  g_object_ref(font);
-  return pictures.emplace(key, DrawGlyph(key)).first->second;
+  static Recent<Key, KeptPicture, KeyHash> pictures(2000);
+  const Key key{font, id, pixelsPerUnit, step};
+  const auto draw = [&key] {
+    return KeptPicture{{PANGO_FONT(g_object_ref(key.font)), g_object_unref}, DrawGlyph(key)};
+  };
+  return pictures.Find(key, draw)->picture;
 }
 
 }  // namespace Engine

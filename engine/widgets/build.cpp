@@ -28,13 +28,19 @@ Button& AddArrowButton(const Widget& parent, std::string name, const Place& plac
   return button;
 }
 
+// Darker, it would hide where the bar ends; lighter, nobody could read the figures on a full one.
+constexpr Color BarTextShade{0, 0, 0, 0.42f};
+
 Label& AddBarText(const Widget& track, std::string text, float textSize) {
   Image& ground = AddWidget<Image>(track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 1.3f * textSize}),
-                                   Look::BarFill(), Color{0, 0, 0, 0.75f});
-  ground.SetLayout({.kind = Layout::Kind::Row, .padding = {.left = 16, .right = 16}, .align = {0, 0.5f}});
+                                   Look::BarFill(), BarTextShade);
+  ground.SetLayout(
+      {.kind = Layout::Kind::Row, .spacing = 10, .padding = {.left = 16, .right = 16}, .align = {0, 0.5f}});
   ground.SetFitsContent(true, false);
-  return AddWidget<Label>(ground, "Progress", Place::Fill(), std::move(text),
-                          TextStyle{.font = Font::Display, .size = textSize, .align = Align::Center});
+  auto& label = AddWidget<Label>(ground, "Progress", Place::Fill(), std::move(text),
+                                 TextStyle{.font = Font::Display, .size = textSize, .align = Align::Center});
+  label.SetShadow(0.08f * textSize);
+  return label;
 }
 
 DropDown& AddDropDown(const Widget& parent, std::string name, const Place& place, std::vector<std::string> options) {

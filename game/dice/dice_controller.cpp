@@ -22,17 +22,16 @@ void DiceController::Deactivated() {
   isRolling = false;
 }
 
-void DiceController::ThrowDice(Vec3 spawnPosition, Vec3 throwDirection, float throwForce, Vec3 torque,
-                               float torqueForce) {
+void DiceController::ThrowDice(Vec3 spawnPosition, Quat rotation, Vec3 push, Vec3 twist) {
   if (isRolling) return;
   StopAnimation();
-  GetObject().SetPose(spawnPosition, RulesRandom().Rotation());
+  GetObject().SetPose(spawnPosition, rotation);
   if (body->Frozen() == Freeze::Everything) body->SetFrozen(Freeze::Nothing);
   body->SetKinematic(false);
   body->SetGravity(true);
   body->Stop();
-  body->Push(throwDirection * throwForce);
-  body->Twist(torque * torqueForce);
+  body->Push(push);
+  body->Twist(twist);
 
   isRolling = true;
   rollingTime = lastCheckTime = 0;

@@ -43,9 +43,8 @@ class DiceController final : public Engine::Component {
   Engine::Event<DiceController&> OnDiceThrown;
   Engine::Event<DiceController&> OnDiceSettled;
 
-  // Puts the die there, turned at random, and gives it both impulses. Does nothing while it is rolling.
-  void ThrowDice(Engine::Vec3 spawnPosition, Engine::Vec3 throwDirection, float throwForce, Engine::Vec3 torque,
-                 float torqueForce);
+  // Puts the die there and gives it both impulses. Does nothing while it is rolling.
+  void ThrowDice(Engine::Vec3 spawnPosition, Engine::Quat rotation, Engine::Vec3 push, Engine::Vec3 twist);
   bool IsRolling() const { return isRolling; }
   // Stands still for all a player can see.
   bool IsStill() const;

@@ -17,7 +17,9 @@ constexpr Color Flare{1.2f, 0.7f, 0.12f};
 constexpr float BlankStrength = 0.15f;
 // A lock closes or opens with a flash.
 constexpr Color LockShine{2, 1.2f, 0.9f};
-constexpr float LockDuration = 0.3f;
+constexpr float LockDuration = 0.3f, UnlockDuration = 0.2f;
+// Of a die's size: just above its sides.
+constexpr float SizeOfFading = 1.01f;
 }  // namespace
 
 DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
@@ -41,7 +43,8 @@ void DiceFaceRenderer::SetLook(const DieLook& newLook) {
 
 void DiceFaceRenderer::Forget() {
   for (Object* added : std::vector(GetObject().Children())) added->Destroy();
-  for (Tween& flash : flashes) flash.Kill();
+  for (auto* tweens : {&flashes, &fades})
+    for (Tween& tween : *tweens) tween.Kill();
   isLocked = {};
   SetLook({});
 }
@@ -58,6 +61,8 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
   for (int side = 0; side < DICE_SIDE_COUNT; ++side)
     if (std::exchange(needsPaint[side], false)) Paint(side);
   MeshRenderer::AddTo(picture);
+  if (std::ranges::any_of(fading, [](const MaterialRef& material) { return material != nullptr; }))
+    picture.things.push_back({mesh, fading, glm::scale(ShownPose(), Vec3(SizeOfFading)), false});
 }
 
 void DiceFaceRenderer::Paint(int side) {
@@ -105,8 +110,25 @@ void DiceFaceRenderer::TurnPicture(int side, float radians, float seconds) {
 
 void DiceFaceRenderer::SetLocked(int side, bool locked) {
   if (std::exchange(isLocked[side], locked) == locked) return;
+  FadeFromPresentPicture(side, locked ? LockDuration : UnlockDuration);
   ShowAtRest(side);
   Flash(side, LockShine, LockDuration);
+}
+
+void DiceFaceRenderer::FadeFromPresentPicture(int side, float seconds) {
+  fades[side].Kill();
+  const Material& present = GetMaterialForSide(side);
+  // Nobody has seen it yet.
+  if (!present.GetTexture("_BaseMap")) return;
+  const MaterialRef old = fading[side] = MaterialPool::Get(Surface::Polished, {});
+  *old = present;
+  const auto end = [self = Ref(this), side] {
+    if (self) self->fading[side] = nullptr;
+  };
+  fades[side] = Travel(this, seconds, {}, [old](float way) {
+    old->SetColor("_BaseColor", old->GetColor("_BaseColor").WithAlpha(1 - way));
+  });
+  fades[side].OnComplete(end).OnKill(end);
 }
 
 Color DiceFaceRenderer::RestingGround(int side) const {

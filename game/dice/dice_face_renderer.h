@@ -22,7 +22,7 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   void StandUpright(Engine::Quat rotation, float seconds);
   // As they are printed: for those who turn the die themselves.
   void LieAsPrinted(float seconds);
-  // Dimmed, under a lock.
+  // Dimmed, under a lock; both fade in and out.
   void SetLocked(int sideIndex, bool locked);
   // Makes a side light up for a moment, at strength 1 in full brass, and hardly where it is blank. A new flash of the
   // same side cuts the last one short.
@@ -45,13 +45,16 @@ class DiceFaceRenderer final : public Engine::MeshRenderer {
   void ShowAtRest(int sideIndex);
   void Paint(int sideIndex);
   void TurnPicture(int sideIndex, float radians, float seconds);
+  void FadeFromPresentPicture(int sideIndex, float seconds);
 
   DieLook look;
   DiceInstanceData* data = nullptr;
   Engine::Body* body = nullptr;
   std::array<bool, DICE_SIDE_COUNT> needsPaint{};
   std::array<bool, DICE_SIDE_COUNT> isLocked{};
-  std::array<Engine::Tween, DICE_SIDE_COUNT> flashes, turns;
+  // What a side has shown until now, on its way out; nothing where no picture changes.
+  std::vector<Engine::MaterialRef> fading{DICE_SIDE_COUNT};
+  std::array<Engine::Tween, DICE_SIDE_COUNT> flashes, turns, fades;
 };
 
 }  // namespace DiceGame

@@ -98,6 +98,11 @@ void DiceLandingZoneManager::ManuallyCorrectDice(DiceController& die) {
   if (place && (isOutside || position.y < groundLevel)) Correct(*place);
 }
 
+void DiceLandingZoneManager::CorrectNewcomer(DiceController& die) {
+  const bool isInTheWay = std::ranges::any_of(places, [&](const Place& other) { return Touches(die, other); });
+  if (Place* place = Find(&die); place && (isInTheWay || !LiesFlat(die))) Correct(*place);
+}
+
 void DiceLandingZoneManager::CorrectAllDice() {
   for (Place& place : places)
     if (place.dice && place.dice->IsActive() && !LiesWell(*place.dice) && !CanStepAside(*place.dice)) Correct(place);
@@ -149,15 +154,17 @@ bool DiceLandingZoneManager::LiesFlat(const DiceController& die) const {
          std::abs(body.Position().y - groundLevel - diceHeightOffset) < 0.05f;
 }
 
+// One that is being carried away touches nothing.
+bool DiceLandingZoneManager::Touches(const DiceController& die, const Place& other) const {
+  return other.dice && other.dice != &die && other.dice->IsActive() && !other.target &&
+         GapBetween(AsItLies(die.GetObject()), AsItLies(other.dice->GetObject())) < LeastGap;
+}
+
 bool DiceLandingZoneManager::LiesWell(const DiceController& die) const {
-  const Object& body = die.GetObject();
-  if (!LiesFlat(die) || !IsPositionInSafeZone(body.Position())) return false;
-  return std::none_of(places.begin(), places.end(), [&](const Place& place) {
-    if (!place.dice || place.dice == &die || !place.dice->IsActive() || place.target) return false;
-    // That one will make room.
-    if (CanStepAside(*place.dice)) return false;
-    return GapBetween(AsItLies(body), AsItLies(place.dice->GetObject())) < LeastGap;
-  });
+  if (!LiesFlat(die) || !IsPositionInSafeZone(die.GetObject().Position())) return false;
+  // The others will make room where they can.
+  return std::ranges::none_of(places,
+                              [&](const Place& other) { return Touches(die, other) && !CanStepAside(*other.dice); });
 }
 
 bool DiceLandingZoneManager::CanStepAside(const DiceController& die) const {

@@ -43,6 +43,8 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
 
   // Carries the die to the nearest free place if it lies outside. Each die that settles is looked at by itself.
   void ManuallyCorrectDice(DiceController& die);
+  // The same for one that has come alone, between two rolls, and leans or touches another one.
+  void CorrectNewcomer(DiceController& die);
   // Carries every die that doesn't lie well, unless a step aside will do, which it takes as it shows its side.
   // IsCorrecting tells when all are there.
   void CorrectAllDice();
@@ -68,6 +70,7 @@ class DiceLandingZoneManager final : public Engine::Single<DiceLandingZoneManage
   };
 
   bool LiesFlat(const DiceController& die) const;
+  bool Touches(const DiceController& die, const Place& other) const;
   bool CanStepAside(const DiceController& die) const;
   void Correct(Place& place);
   Engine::Routine CarryBack(Engine::Ref<DiceController> dice);

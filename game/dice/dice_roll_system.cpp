@@ -51,6 +51,7 @@ DiceController& DiceRollSystem::MakeDice() {
 
 void DiceRollSystem::ClearDice() {
   roll.Stop();
+  expected.clear();
   for (DiceController* die : std::exchange(activeDice, {})) {
     DiceInstanceData& data = *die->Get<DiceInstanceData>();
     auto& faces = FaceApplicationSystem::Instance();
@@ -91,27 +92,60 @@ void DiceRollSystem::ShowAllDice() {
 }
 
 DiceInstanceData* DiceRollSystem::AddNewDice() {
-  DiceController& die = MakeDice();
+  // Below the cards of the table screen.
+  constexpr float BeforePlayer = -3;
+  DiceInstanceData& added = *MakeDice().Get<DiceInstanceData>();
   numberOfDice = static_cast<int>(activeDice.size());
-  // Dropped flat right before the player, from so high that its weight is felt: it stays where it falls.
-  const Vec3 start = FindRoomBeforePlayer(die) + 6.0f * Up;
-  die.ThrowDice(start, -Up, 0.43f * baseThrowForce, Up, 0.2f * baseTorqueForce);
-  die.GetObject().SetPose(start, AngleAxis(RulesRandom().Range(0.0f, 360.0f), Up));
-  return die.Get<DiceInstanceData>();
+  RollIn(added, BeforePlayer);
+  return &added;
 }
 
-// Below the cards of the table screen: the first place where it touches no other die, or the one with the most room.
-Vec3 DiceRollSystem::FindRoomBeforePlayer(const DiceController& newcomer) const {
+void DiceRollSystem::RollIn(DiceInstanceData& newcomer, float row) {
+  DiceController& die = *newcomer.Get<DiceController>();
+  const Vec3 place = expected[&die] = FindRoom(die, row);
+  // From the side on which nothing lies in its way.
+  const float side = place.x < 0 ? -1 : 1;
+  Random& chance = ShowRandom();
+  const Vec3 tumble(chance.Range(-0.4f, 0.4f), chance.Range(-0.4f, 0.4f), side);
+  die.GetObject().SetActive(true);
+  die.ThrowDice(place + Vec3(8 * side, 5, 0), chance.Rotation(), 0.6f * baseThrowForce * Vec3(-side, 0, 0),
+                0.2f * baseTorqueForce * tumble);
+  StartRoutine(this, Accompany(&die, place));
+}
+
+// Until it lies there, or the player is quicker and takes it with him.
+Routine DiceRollSystem::Accompany(Ref<DiceController> newcomer, Vec3 place) {
+  const auto isAlone = [&] { return newcomer && newcomer->IsActive() && AreAllDiceSettled(); };
+  while (isAlone() && (newcomer->IsRolling() || IsBeingRead(*newcomer))) {
+    if (newcomer->IsRolling()) Lead(*newcomer, place);
+    co_await NextStep();
+  }
+  if (isAlone() && !newcomer->GetBody().IsKinematic()) DiceLandingZoneManager::Instance().CorrectNewcomer(*newcomer);
+}
+
+// A lucky hand: by itself, a die that tumbles comes to rest anywhere within three of its widths.
+void DiceRollSystem::Lead(const DiceController& newcomer, Vec3 place) {
+  Body& body = newcomer.GetBody();
+  // Once it is slow, it would glide.
+  if (glm::length(body.Velocity()) < 1) return;
+  const Vec3 lacking = 4.0f * (place - newcomer.GetObject().Position()) - body.Velocity();
+  body.Push(0.3f * Vec3(lacking.x, 0, lacking.z));
+}
+
+// The first place in the row where it touches no other die, or the one with the most room.
+Vec3 DiceRollSystem::FindRoom(const DiceController& newcomer, float row) const {
   constexpr float Enough = 1.6f;
-  constexpr float edge = -2.6f;
-  auto room = [&](float x) {
+  const auto room = [&](float x) {
     float nearest = Enough;
-    for (DiceController* die : activeDice)
-      if (die != &newcomer)
-        nearest = std::min(nearest, glm::distance(Vec3(x, 0.5f, edge), die->GetObject().Position()));
+    for (const DiceController* die : activeDice) {
+      if (die == &newcomer || !die->IsActive()) continue;
+      const auto coming = expected.find(die);
+      const Vec3 taken = die->IsRolling() && coming != expected.end() ? coming->second : die->GetObject().Position();
+      nearest = std::min(nearest, glm::distance(Vec3(x, 0.5f, row), taken));
+    }
     return nearest;
   };
-  return {std::ranges::max({0.0f, 1.6f, -1.6f, 3.2f, 0.8f, -0.8f, 2.4f}, {}, room), 0, edge};
+  return {std::ranges::max({0.0f, 1.6f, -1.6f, 3.2f, 0.8f, -0.8f, 2.4f}, {}, room), 0.5f, row};
 }
 
 bool DiceRollSystem::RollAllDice() {
@@ -161,7 +195,7 @@ void DiceRollSystem::ThrowDiceTowardCenter(DiceController& die, int index) {
   float force = baseThrowForce * Lerp(throwForceVariation.x, throwForceVariation.y, vigour);
   Vec3 axis = CalculateTorqueDirection();
   float torque = baseTorqueForce * RulesRandom().Range(torqueForceVariation.x, torqueForceVariation.y);
-  die.ThrowDice(start, direction, force, axis, torque);
+  die.ThrowDice(start, RulesRandom().Rotation(), force * direction, torque * axis);
 }
 
 Vec3 DiceRollSystem::CalculateOffScreenSpawnPosition(int index, float vigour) const {

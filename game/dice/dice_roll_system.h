@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "engine/objects/single.h"
@@ -46,8 +47,11 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   void ClearDice();
   // A new die that comes with the next throw.
   void AddWaitingDice();
-  // A new die that rolls onto the table beside the others.
+  // A new die that rolls onto the table, right before the player.
   DiceInstanceData* AddNewDice();
+  // Throws one die alone, to a free place in the row with this z. Nobody waits for it: it takes part in the next throw,
+  // wherever it is then.
+  void RollIn(DiceInstanceData& newcomer, float row);
   // In the order of their coming.
   std::vector<DiceInstanceData*> GetAllDiceData() const;
 
@@ -79,7 +83,9 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   Engine::Vec3 CalculateOffScreenSpawnPosition(int index, float vigour) const;
   Engine::Vec3 CalculateThrowDirection(Engine::Vec3 spawnPosition) const;
   Engine::Vec3 CalculateTorqueDirection() const;
-  Engine::Vec3 FindRoomBeforePlayer(const DiceController& newcomer) const;
+  Engine::Vec3 FindRoom(const DiceController& newcomer, float row) const;
+  Engine::Routine Accompany(Engine::Ref<DiceController> newcomer, Engine::Vec3 place);
+  static void Lead(const DiceController& newcomer, Engine::Vec3 place);
   void Throw(const std::vector<DiceController*>& thrown);
   Engine::Routine FollowRoll();
   Engine::Routine ShowSides();
@@ -89,6 +95,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   void HandleSettled(DiceController&);
 
   std::vector<DiceController*> activeDice;
+  // Where dice that roll in are expected.
+  std::map<const DiceController*, Engine::Vec3> expected;
   Engine::RoutineHandle roll;
 };
 

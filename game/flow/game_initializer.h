@@ -16,6 +16,7 @@ class GameInitializer final : public Engine::Component {
 
  private:
   Engine::Routine OpenRun();
+  Engine::Routine RollInExtraDice(size_t usualDice);
 };
 
 }  // namespace DiceGame

@@ -1,7 +1,6 @@
 // The music half of the sound manager.
 #include "engine/base/log.h"
 #include "engine/objects/world.h"
-#include "engine/sound/speaker.h"
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
 
@@ -25,7 +24,6 @@ Routine SoundManager::StartMusic() {
   settings.OnSFXVolumeChanged.Subscribe(this, &SoundManager::SetSFXVolume);
   SetMusicVolume(settings.GetMusicVolume());
   SetSFXVolume(settings.GetSFXVolume());
-  co_await Until([this] { return !piece || Speaker::IsReady(*piece); });
   if (playMusicOnStart && IsMusicWanted()) PlayBackgroundMusic();
 }
 

@@ -26,6 +26,12 @@ void ScoreSystem::SetScore(int score) {
   OnScoreChanged.Raise(score);
 }
 
+void ScoreSystem::ReceiveRoll(int coins, int cost) {
+  totalMoneyEarnedThisRun = SaturatingAdd(totalMoneyEarnedThisRun, coins);
+  currentScore = std::max(0, SaturatingAdd(currentScore, coins) - cost);
+  OnScoreChanged.Raise(currentScore);
+}
+
 void ScoreSystem::Reset() {
   currentScore = turnScore = highestRollScore = totalMoneyEarnedThisRun = 0;
   OnScoreChanged.Raise(0);

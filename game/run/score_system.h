@@ -25,6 +25,9 @@ class ScoreSystem : public Engine::Single<ScoreSystem> {
   // Down to 0 at most; what was earned stays.
   void SubtractPoints(int points) { SetScore(std::max(0, currentScore - points)); }
   void SetScore(int score);
+  // All coins of a counted roll count as earned, but those that its turned dice cost go at once, also out of what was
+  // there before: nobody sees a sum that the player never owned.
+  void ReceiveRoll(int coins, int cost);
   void ResetTurnScore() { turnScore = 0; }
   void ResetHighestRollScore() { highestRollScore = 0; }
   void Reset();

@@ -19,8 +19,8 @@ constexpr float Overshoot = 1.08f;
 // World units and degrees.
 constexpr float PopHeight = 0.25f;
 constexpr float PunchAngle = 10;
-// How many times brighter the counted side gets.
-constexpr float FlashIntensity = 3;
+// How far the counted side turns to brass: wholly for the greatest faces.
+constexpr float FlashStrength = 0.56f;
 
 // Seconds.
 constexpr float CrouchDuration = 0.06f;
@@ -65,7 +65,7 @@ void DiceCountingSystem::HighlightDiceFace(const DiceRollResult& result) {
   if (!animation || !faces) return;
   Play(&SoundManager::PlayDiceFaceHighlightSound);
   const float intensity = CalculateIntensityMultiplier(result.points);
-  faces->Flash(result.sideIndex, FlashIntensity * intensity, CrouchDuration + ImpactDuration + SettleDuration);
+  faces->Flash(result.sideIndex, FlashStrength * intensity, CrouchDuration + ImpactDuration + SettleDuration);
   animation->KillAnimation();
   animation->Play(Jump(animation->Picture(), die.DirectionToLocal(Up), glm::abs(result.landedSide), intensity));
 }

@@ -1,6 +1,5 @@
 #include "game/scoring/sequential_effect_processor.h"
 
-#include "engine/base/numbers.h"
 #include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/impatience.h"
@@ -17,6 +16,11 @@ void SequentialEffectProcessor::Activated() {
   Impatience::Instance().OnClick.SubscribeWhileActive(this, [this] { isHurried = true; });
 }
 
+void SequentialEffectProcessor::Deactivated() {
+  isProcessing = false;
+  totals = {};
+}
+
 void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollResult> roll) {
   if (isProcessing) {
     Log::Warning("[SequentialEffectProcessor] Already processing effects!");
@@ -24,7 +28,7 @@ void SequentialEffectProcessor::ProcessEffectsSequentially(std::vector<DiceRollR
   }
   Begin(std::move(roll));
   if (results.empty())
-    OnSequentialProcessingComplete.Raise(totals, CoinsWithRoll());
+    OnSequentialProcessingComplete.Raise(totals, ScoreSystem::Instance().GetCurrentScore());
   else
     StartRoutine(this, Process());
 }
@@ -40,7 +44,6 @@ void SequentialEffectProcessor::ProcessEffectsAtOnce(std::vector<DiceRollResult>
 void SequentialEffectProcessor::Begin(std::vector<DiceRollResult> roll) {
   results = std::move(roll);
   totals = {};
-  paid = 0;
   isHurried = false;
   DrawValues(results);
 }
@@ -79,7 +82,6 @@ bool SequentialEffectProcessor::ProcessPassives() {
 
 void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passive) {
   totals.Add(passive.bonusAmount, 0);
-  ScoreSystem::Instance().SetScore(CoinsWithRoll());
   const DiceRollResult result(nullptr, passive.faceInstance, Vec3(0), -1, passive.bonusAmount);
   OnFaceProcessed.Raise(result, totals, results);
   PlayScoreFeedback(result, totals, 0);
@@ -95,7 +97,6 @@ void SequentialEffectProcessor::CountFace(size_t index) {
   totals.Add(result.points, result.multiplier);
   DiceCountingSystem::Instance().HighlightDiceFace(result);
   OnFaceProcessed.Raise(result, totals, results);
-  ScoreSystem::Instance().SetScore(CoinsWithRoll());
   // Who hurries gets the total alone, not all coins in one clang.
   if (isHurried) return;
   const auto before = std::span(results).first(index);
@@ -105,25 +106,16 @@ void SequentialEffectProcessor::CountFace(size_t index) {
 
 void SequentialEffectProcessor::Finish() {
   totals.multiplierSum = RecalculateMultipliers(results);
-  int total = CoinsWithRoll();
+  const RollTotals paid = std::exchange(totals, {});
   const int cost = RotationTracker::Instance().GetRotationCost();
-  if (cost > 0) {
-    // Also out of what the player had before this roll.
-    total = std::max(0, total - cost);
-    Log::Info("[SequentialEffectProcessor] 💰 Applied rotation cost: -{} (final score: {})", cost, total);
-  }
   ScoreSystem& score = ScoreSystem::Instance();
-  score.SetScore(total);
-  score.FireRollScoreCalculated(totals.basePoints, totals.multiplierSum, totals.Score());
-  PlayTotalFeedback(totals.Score(), results);
+  score.ReceiveRoll(paid.Score(), cost);
+  const int total = score.GetCurrentScore();
+  if (cost > 0) Log::Info("[SequentialEffectProcessor] 💰 Applied rotation cost: -{} (final score: {})", cost, total);
+  score.FireRollScoreCalculated(paid.basePoints, paid.multiplierSum, paid.Score());
+  PlayTotalFeedback(paid.Score(), results);
   isProcessing = false;
-  OnSequentialProcessingComplete.Raise(totals, total);
-}
-
-// Only the difference is added: coins that come from elsewhere meanwhile stay.
-int SequentialEffectProcessor::CoinsWithRoll() {
-  const int earned = totals.Score();
-  return SaturatingAdd(ScoreSystem::Instance().GetCurrentScore(), earned - std::exchange(paid, earned));
+  OnSequentialProcessingComplete.Raise(paid, total);
 }
 
 }  // namespace DiceGame

@@ -22,6 +22,9 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
   // The same without anybody who watches.
   void ProcessEffectsAtOnce(std::vector<DiceRollResult> roll);
   bool IsProcessing() const { return isProcessing; }
+  // What the roll that is being scored has brought so far, multiplied as far as it is known. It can still get less, so
+  // the player owns it only when all of it is counted.
+  int GetCoinsInSight() const { return totals.Score(); }
   // The last roll, as it was scored.
   const std::vector<DiceRollResult>& GetResults() const { return results; }
 
@@ -32,7 +35,7 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
   Engine::Event<const RollTotals&, int> OnSequentialProcessingComplete;
 
   void Activated() override;
-  void Deactivated() override { isProcessing = false; }
+  void Deactivated() override;
 
  private:
   Engine::Routine Process();
@@ -46,12 +49,10 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
   void ProcessFace(size_t index);
   void CountFace(size_t index);
   void Finish();
-  int CoinsWithRoll();
 
   std::vector<DiceRollResult> results;
+  // Empty again once they are paid.
   RollTotals totals;
-  // What the roll has brought into the purse so far.
-  int paid = 0;
   bool isProcessing = false;
   bool isHurried = false;
 };

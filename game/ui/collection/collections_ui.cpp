@@ -17,6 +17,8 @@ constexpr float Spacing = 25;
 constexpr float GridWidth = Columns * (CollectionsFaceItem::Size + Spacing) - Spacing;
 constexpr float GridHeight = 715;
 constexpr float FilterHeight = 90;
+// Seconds from one face to the next, in which the open one isn't worth a glimpse.
+constexpr float TimeBetweenFaces = 0.12f;
 
 // In the order of the buttons.
 constexpr CollectionFilter Filters[] = {std::nullopt,
@@ -84,6 +86,8 @@ void CollectionsUI::AddGrid(const Widget& board) {
       Play(&SoundManager::PlayFaceSelectedSound);
       Open(grid->ItemIn(slot));
     });
+    card.OnEnter.Subscribe(this, [this, slot] { PointAt(slot); });
+    card.OnExit.Subscribe(this, [this] { PointAt({}); });
     return card;
   };
   grid->Build(layout, ItemsPerPage, make,
@@ -112,14 +116,29 @@ void CollectionsUI::ApplyFilter(bool isOpening) {
   countText->SetText(fmt::format("{} {}", known, Colored(fmt::format("/ {}", filteredFaces.size()), Look::QuietText)));
   openFace = 0;
   grid->Show(static_cast<int>(filteredFaces.size()), isOpening);
-  facePage->GetObject().SetActive(!filteredFaces.empty());
-  if (!filteredFaces.empty()) facePage->DisplayFace(filteredFaces[0]);
+  Explain(0);
 }
 
 void CollectionsUI::Open(int index) {
   openFace = index;
   grid->Refresh(static_cast<int>(filteredFaces.size()));
-  facePage->DisplayFace(filteredFaces[index]);
+  Explain(index);
+}
+
+void CollectionsUI::PointAt(std::optional<int> slot) {
+  CancelCall(returning);
+  if (slot)
+    Explain(grid->ItemIn(*slot));
+  else
+    returning = CallLaterInRealTime(this, TimeBetweenFaces, [this] {
+      if (explainedFace != openFace) Explain(openFace);
+    });
+}
+
+void CollectionsUI::Explain(int index) {
+  explainedFace = index;
+  facePage->GetObject().SetActive(!filteredFaces.empty());
+  if (!filteredFaces.empty()) facePage->DisplayFace(filteredFaces[index]);
 }
 
 }  // namespace DiceGame

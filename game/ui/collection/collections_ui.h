@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/objects/single.h"
+#include "engine/time/routine.h"
 #include "game/ui/collection/face_page.h"
 #include "game/ui/pages/page.h"
 #include "game/ui/pages/paged_grid.h"
 
 namespace DiceGame {
 
-// All faces of the game, page by page, with one of them open.
+// All faces of the game, page by page, with one of them open. Pointing at another one explains that meanwhile.
 class CollectionsUI final : public Engine::Single<CollectionsUI, Page> {
  public:
   void Created() override;
@@ -27,6 +28,9 @@ class CollectionsUI final : public Engine::Single<CollectionsUI, Page> {
   void OnCategoryButtonClicked(CollectionFilter category);
   void ApplyFilter(bool isOpening);
   void Open(int index);
+  // Explains the face in this slot for as long as the pointer is on it; without one, the face that is open.
+  void PointAt(std::optional<int> slot);
+  void Explain(int index);
 
   std::vector<CategoryButton> categoryButtons;
   CollectionFilter selectedCategory;
@@ -37,6 +41,8 @@ class CollectionsUI final : public Engine::Single<CollectionsUI, Page> {
   Engine::Label* countText = nullptr;
   // The place in the list of the face that is open.
   int openFace = 0;
+  int explainedFace = 0;
+  Engine::Call returning = 0;
 };
 
 }  // namespace DiceGame

@@ -1,6 +1,7 @@
 #include "game/ui/deals/deal_screen.h"
 
 #include "engine/objects/destroy_children.h"
+#include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
@@ -23,29 +24,38 @@ constexpr Vec2 ButtonSize{320, 92};
 
 void DealScreen::Build(const std::string& title, const std::string& intro, const std::string& refusal) {
   panel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), DarkRoom());
-  Label& heading = AddWidget<Label>(*panel, "Title", Place::Top(40, 130, 160), title,
+  content = &AddWidget(*panel, "Content", Place::Fill());
+  content->GetObject().SetLocalScale(Vec3(0));
+  Label& heading = AddWidget<Label>(*content, "Title", Place::Top(40, 130, 160), title,
                                     TextStyle{.font = Font::Display, .size = 104, .align = Align::Center});
   heading.SetShadow(8);
   heading.SetShrinks(true);
-  AddWidget<Label>(*panel, "Intro", Place::Top(172, 46), intro, TextStyle{.size = 32, .align = Align::Center},
+  AddWidget<Label>(*content, "Intro", Place::Top(172, 46), intro, TextStyle{.size = 32, .align = Align::Center},
                    Look::QuietText);
-  cards = &AddWidget(*panel, "Cards", Place::At({0.5f, 0.5f}, {0, -38}, {3 * CardSize.x + 2 * CardGap, CardSize.y}));
+  cards = &AddWidget(*content, "Cards", Place::At({0.5f, 0.5f}, {0, -38}, {3 * CardSize.x + 2 * CardGap, CardSize.y}));
   cards->SetLayout({.kind = Layout::Kind::Row, .spacing = CardGap, .align = {0.5f, 0.5f}});
-  AddButton(*panel, refusal, Place::At({0.5f, 0}, {0, 40}, ButtonSize), Look::ButtonKind::Plain, refusal, 42)
+  AddButton(*content, refusal, Place::At({0.5f, 0}, {0, 40}, ButtonSize), Look::ButtonKind::Plain, refusal, 42)
       .OnClick.Subscribe(this, &DealScreen::Refuse);
   SetShown(*panel, false, 0);
 }
 
 void DealScreen::Open() {
-  isShowing = true;
   inputBlock = TurnState::Instance().BlockInput();
-  SetShown(*panel, true, fadeInDuration);
+  SetOpen(true);
 }
 
 void DealScreen::Close() {
-  isShowing = false;
   inputBlock = {};
-  SetShown(*panel, false, fadeOutDuration);
+  SetOpen(false);
+}
+
+void DealScreen::SetOpen(bool isOpen) {
+  isShowing = isOpen;
+  const float seconds = isOpen ? growDuration : shrinkDuration;
+  SetShown(*panel, isOpen, seconds);
+  Object& object = content->GetObject();
+  KillTweens(&object);
+  ScaleTo(object, Vec3(isOpen ? 1 : 0), seconds).With(isOpen ? Ease::OutBack : Ease::InCubic).InRealTime();
 }
 
 void DealScreen::Refuse() {

@@ -12,9 +12,9 @@ namespace DiceGame {
 // table begins, or none.
 class DealScreen : public TableOpening {
  public:
-  // Seconds.
-  float fadeInDuration = 0.3f;
-  float fadeOutDuration = 0.2f;
+  // Seconds in which it grows in, and shrinks away.
+  float growDuration = 0.3f;
+  float shrinkDuration = 0.2f;
 
   // A face that was bought here is placed meanwhile; when that is cancelled, the screen shows again.
   bool IsOver() const override { return !isShowing; }
@@ -34,11 +34,13 @@ class DealScreen : public TableOpening {
   void AddCardButton(Engine::Image& card, const std::string& text, Engine::Look::ButtonKind kind,
                      std::function<void()> choose);
 
-  Engine::Widget* panel = nullptr;
-
  private:
+  void SetOpen(bool isOpen);
   void Refuse();
 
+  Engine::Widget* panel = nullptr;
+  // All but the dark room itself.
+  Engine::Widget* content = nullptr;
   Engine::Widget* cards = nullptr;
   InputBlock inputBlock;
   bool isShowing = false;

@@ -1,5 +1,6 @@
 #include "game/ui/feed/effect_activation_notification_ui.h"
 
+#include "engine/sprites/tinted_panel.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -20,16 +21,16 @@ constexpr float TileSize = 60;
 constexpr float TextWidth = CardWidth - TileSize - 3 * Padding - 4;
 const Color CountGround = Color::FromHex(0x14110E);
 
-Color EdgeOf(NotificationType type) {
+Color ColorOf(NotificationType type) {
   switch (type) {
+    case NotificationType::Bonus: return Look::Good;
     case NotificationType::Multiplier: return Look::Pips;
     case NotificationType::Breaking: return Look::Bad;
-    case NotificationType::Evolution: return Look::Good;
+    case NotificationType::Evolution: return Look::Coins;
     case NotificationType::Chance: return Look::Text;
-    case NotificationType::Bonus: return Look::Coins;
     case NotificationType::Passive: break;
   }
-  return Look::PanelEdge;
+  return Color::FromHex(0x9966FF);
 }
 
 // The large line: the amount, or the whole description where that tells it anyway, like "+$3 (1 match)".
@@ -48,8 +49,8 @@ std::string Heading(const FaceNotice& notice) {
 }  // namespace
 
 EffectActivationNotificationUI& AddNotificationCard(const Widget& feed, const FaceNotice& notice) {
-  Color edge = Lerp(Look::PanelEdge, EdgeOf(notice.type), 0.45f);
-  Image& card = AddWidget<Image>(feed, "Notice", Place::At({0, 0}, {0, 0}, {CardWidth, 0}), Look::Panel(edge));
+  Image& card = AddWidget<Image>(feed, "Notice", Place::At({0, 0}, {0, 0}, {CardWidth, 0}),
+                                 Look::TintedPanel(ColorOf(notice.type)));
   if (notice.face) card.GetObject().Add<SimpleTooltip>().SetFaceData(notice.face);
   return card.GetObject().Add<EffectActivationNotificationUI>(notice);
 }

@@ -37,10 +37,10 @@ void NetDice::LineUp(const std::vector<Vec2>& points) {
   dice.ArrangeDiceForShop(targets);
 }
 
-// A new one that is still in the air comes back to lie on the table.
+// A new one that hasn't come to rest yet comes back to lie on the table.
 NetDice::Pose NetDice::RestingPose(const Object& die) {
   const auto& dice = *die.Get<DiceController>();
-  if (!dice.IsRolling()) return {die.Position(), die.Rotation()};
+  if (!dice.IsRolling() && !dice.IsMovedByAnimation() && dice.IsStill()) return {die.Position(), die.Rotation()};
   return {DiceLandingZoneManager::Instance().FindFreePosition(dice),
           DiceResultReader::LaidFlat(die.Rotation(), DiceResultReader::BestSideIndex(die))};
 }

@@ -106,7 +106,7 @@ void EndScreen::Arrive() {
   for (Image* stack : coinStacks) {
     const Vec2 place(stack->AnchoredPosition().x, 0);
     stack->SetAnchoredPosition(place - Vec2(0, stack->Size().y));
-    SlideTo(*stack, place, 0.5f).After(delay += elementStaggerDelay).With(Ease::OutBack).InRealTime();
+    SlideTo(*stack, place, 0.5f).After(delay += elementStaggerDelay).With(Ease::OutCubic).InRealTime();
   }
   for (Label* text : texts) {
     text->SetOpacity(0);

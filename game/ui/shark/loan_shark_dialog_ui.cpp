@@ -78,7 +78,7 @@ void LoanSharkDialogUI::Say(const DialogStage& stage, const std::vector<int>& fi
 
   SetShown(*screen, true, 0.2f);
   shark->SetAnchoredPosition(restingPlace - Vec2(0, sharkSlideDistance));
-  SlideTo(*shark, restingPlace, sharkEntranceDuration).With(Ease::OutBack);
+  SlideTo(*shark, restingPlace, sharkEntranceDuration).With(Ease::OutCubic);
   Play(&SoundManager::PlayDialogOpenSound);
   StartRoutine(this, Listen());
   speech = StartRoutine(

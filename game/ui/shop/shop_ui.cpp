@@ -58,17 +58,19 @@ void BuildShop(const Widget& canvas) { AddWidget(canvas, "Shop", Place::Fill()).
 
 void ShopUI::Created() {
   shopPanel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
-  AddWidget<Label>(*shopPanel, "Title", Place::Top(168, 90), "The Shop",
+  goods = &AddWidget(*shopPanel, "Goods", Place::Fill());
+  AddWidget<Label>(*goods, "Title", Place::Top(168, 90), "The Shop",
                    TextStyle{.font = Font::Display, .size = 72, .align = Align::Center})
       .SetShadow(6);
-  const Widget& cards = AddWidget(*shopPanel, "Offers",
-                                  Place{.position = {0, -CardsBelowMiddle}, .size = {1700, ShopOfferPanel::Size.y}});
+  const Widget& cards =
+      AddWidget(*goods, "Offers", Place{.position = {0, -CardsBelowMiddle}, .size = {1700, ShopOfferPanel::Size.y}});
   for (size_t slot = 0; slot < MaxShopOffers; ++slot) {
     Widget& place = AddWidget(cards, "Offer", Place{.size = ShopOfferPanel::Size});
     offerPanels.push_back(&place.GetObject().Add<ShopOfferPanel>());
     offerPanels.back()->OnClick.Subscribe(this, [this, slot] { OnOfferClicked(slot); });
   }
   BuildButtons(*shopPanel);
+  goods->SetAnchoredPosition({0, -slideDistance});
   SetShown(*shopPanel, false, 0);
 }
 
@@ -93,10 +95,18 @@ void ShopUI::BuildButtons(const Widget& parent) {
 
 void ShopUI::Frame() {
   const bool isOpen = ShopSystem::Instance().IsOpen() && TurnState::Instance().GetCurrentState() == GameState::ShopOpen;
-  SetShown(*shopPanel, isOpen, 0.15f);
+  SetOpen(isOpen);
   if (!isOpen) return;
   RefreshCards();
   RefreshButtons();
+}
+
+void ShopUI::SetOpen(bool isOpen) {
+  if (shopPanel->TakesPointer() == isOpen) return;
+  const float seconds = isOpen ? slideInDuration : slideOutDuration;
+  SetShown(*shopPanel, isOpen, seconds);
+  KillTweens(goods);
+  SlideTo(*goods, {0, isOpen ? 0 : -slideDistance}, seconds).With(isOpen ? Ease::OutCubic : Ease::InCubic).InRealTime();
 }
 
 void ShopUI::RefreshCards() {

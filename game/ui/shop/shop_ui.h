@@ -8,11 +8,18 @@ namespace DiceGame {
 // prices follow whatever changes them.
 class ShopUI final : public Engine::Component {
  public:
+  // Seconds.
+  float slideInDuration = 0.3f;
+  float slideOutDuration = 0.2f;
+  // Canvas units from below.
+  float slideDistance = 200;
+
   void Created() override;
   void Frame() override;
 
  private:
   void BuildButtons(const Engine::Widget& parent);
+  void SetOpen(bool isOpen);
   void RefreshCards();
   void RefreshButtons();
   void RefreshRespinNote();
@@ -21,6 +28,8 @@ class ShopUI final : public Engine::Component {
   void OnSkipClicked();
 
   Engine::Widget* shopPanel = nullptr;
+  // What slides. The buttons don't: one of them stands where the player clicked last.
+  Engine::Widget* goods = nullptr;
   std::vector<ShopOfferPanel*> offerPanels;
   Engine::Button* respinButton = nullptr;
   Engine::Label* respinCostText = nullptr;

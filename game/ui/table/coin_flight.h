@@ -7,7 +7,9 @@ namespace DiceGame {
 // Seconds until the first coins arrive.
 inline constexpr float CoinFlightSeconds = 0.3f;
 
-// Lets coins fly from one widget to another. Nothing but a sight: whoever gets them counts for himself.
+// Lets coins fly to a widget, from another one or from a point of the screen. Nothing but a sight: whoever gets them
+// counts for himself.
 void FlyCoins(const Engine::Widget& from, const Engine::Widget& to, int count);
+void FlyCoins(Engine::Vec2 from, const Engine::Widget& to, int count);
 
 }  // namespace DiceGame

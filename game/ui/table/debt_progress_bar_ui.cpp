@@ -1,6 +1,7 @@
 #include "game/ui/table/debt_progress_bar_ui.h"
 
 #include "engine/base/numbers.h"
+#include "engine/drawing/camera.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
@@ -49,6 +50,11 @@ std::string DebtTooltip(bool isCovered) {
   return text;
 }
 
+// Not while the coins of a roll are still counted: there may be fewer in the end.
+bool IsCovered(int coins, int debt) {
+  return debt > 0 && std::min(coins, ScoreSystem::Instance().GetCurrentScore()) >= debt;
+}
+
 // Red, then brass, then green when the debt is covered.
 Color ProgressColor(float fill) {
   return fill < 0.5f ? Lerp(Look::Bad, Look::Coins, 2 * fill) : Lerp(Look::Coins, Look::Good, 2 * fill - 1);
@@ -80,15 +86,9 @@ void DebtProgressBarUI::Created() {
     bars.push_back(&AddWidget<Image>(*track, "Fill", Place::Fill(MarginOf(tier)), Look::BarFill(), TierColor(tier)));
     bars[tier]->SetFill(0);
   }
-  TextStyle large{.font = Font::Display, .size = 36, .align = Align::Center};
-  // A dark ground of its own, as the bar behind it can have any colour.
-  progress = &AddWidget<Image>(*track, "Ground", Place::At({0.5f, 0.5f}, {0, 0}, {0, 42}), Look::BarFill(),
-                               Color::FromHex(0x14110E));
-  progress->SetLayout(
-      {.kind = Layout::Kind::Row, .spacing = 10, .padding = {.left = 18, .right = 18}, .align = {0, 0.5f}});
-  progress->SetFitsContent(true, false);
-  paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"), Look::Good);
-  progressText = &AddWidget<Label>(*progress, "Progress", Place::Fill(), "", large);
+  progressText = &AddBarText(*track, "", 36);
+  progress = progressText->ParentWidget();
+  paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"));
   earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-EarlyMargin, 0}, {0, 40}), "",
                                 TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
   earlyText->SetShrinks(true);
@@ -105,12 +105,11 @@ void DebtProgressBarUI::Created() {
 }
 
 void DebtProgressBarUI::Activated() {
+  ScoreSystem::Instance().OnScoreChanged.SubscribeWhileActive(this, [this](int) { UpdateProgress(); });
   auto& scoring = SequentialEffectProcessor::Instance();
-  ScoreSystem::Instance().OnScoreChanged.SubscribeWhileActive(this, [this, &scoring](int) {
-    if (!scoring.IsProcessing()) UpdateProgress();
-  });
-  scoring.OnSequentialProcessingComplete.SubscribeWhileActive(
-      this, [this](const RollTotals& totals, int) { ReceiveRoll(totals); });
+  scoring.OnFaceProcessed.SubscribeWhileActive(
+      this, [this](const DiceRollResult& result, auto&&...) { ShowFlight(result, AwaitCoins()); });
+  scoring.OnSequentialProcessingComplete.SubscribeWhileActive(this, [this](auto&&...) { AwaitCoins(); });
   auto& system = LoanSharkSystem::Instance();
   system.OnDebtStarted.SubscribeWhileActive(this, [this](int) {
     reachedDebt = 0;
@@ -134,15 +133,33 @@ void DebtProgressBarUI::Activated() {
 
 void DebtProgressBarUI::Deactivated() { SetLastRound(false); }
 
-void DebtProgressBarUI::ReceiveRoll(const RollTotals& totals) {
-  const auto* tally = World::Current().Find<SequentialProcessingUI>();
-  if (totals.Score() <= 0 || !tally) return UpdateProgress();
-  const float greatness = GreatnessOf(totals.Score());
-  FlyCoins(tally->Sum(), *progress, std::min(totals.Score(), Round(Lerp(3, MostCoinsInFlight, greatness))));
-  CallLater(this, CoinFlightSeconds, [this] {
+int DebtProgressBarUI::CoinsInSight() {
+  return SaturatingAdd(ScoreSystem::Instance().GetCurrentScore(),
+                       SequentialEffectProcessor::Instance().GetCoinsInSight());
+}
+
+int DebtProgressBarUI::AwaitCoins() {
+  const int coming = CoinsInSight() - coinsInFlight - coins;
+  coinsInFlight += coming;
+  ++flights;
+  CallLater(this, CoinFlightSeconds, [this, coming] {
+    coinsInFlight -= coming;
+    --flights;
     UpdateProgress();
-    Pulse(*progress, 1.15f, 0.08f, 0.15f);
+    if (coming > 0) Pulse(*progress, 1.15f, 0.08f, 0.15f);
   });
+  return coming;
+}
+
+// From the die, or from the roll's sum where a face pays without having landed.
+void DebtProgressBarUI::ShowFlight(const DiceRollResult& from, int coming) {
+  const int pieces = std::min(coming, Round(Lerp(3, MostCoinsInFlight, GreatnessOf(coming))));
+  const auto* camera = World::Current().Find<Camera>();
+  const auto* tally = World::Current().Find<SequentialProcessingUI>();
+  if (from.dice && camera)
+    FlyCoins(Vec2(camera->WorldToScreen(from.dice->GetObject().Position())), *progress, pieces);
+  else if (tally)
+    FlyCoins(tally->Sum(), *progress, pieces);
 }
 
 void DebtProgressBarUI::Settle(bool isPaid) {
@@ -156,56 +173,57 @@ void DebtProgressBarUI::Settle(bool isPaid) {
 }
 
 void DebtProgressBarUI::UpdateProgress() {
+  // What turned dice cost may go before the last coins have come.
+  coins = std::max(0, CoinsInSight() - coinsInFlight);
   ShowEarlyPips();
-  const int score = ScoreSystem::Instance().GetCurrentScore();
   const auto& system = LoanSharkSystem::Instance();
   const int debt = system.GetCurrentLoanAmount();
-  if (debt <= 0) {
-    ShowCoins(score, debt);
-    FillBar(*bars[0], 1);
-    return;
-  }
+  ShowCoins(debt);
+  if (debt <= 0) return FillBar(*bars[0], 1);
   UpdateShark();
-  ShowCoins(score, debt);
-  bool isMore = FillBar(*bars[0], static_cast<float>(score) / static_cast<float>(debt));
+  FillBar(*bars[0], static_cast<float>(coins) / static_cast<float>(debt));
   for (int tier = 1; tier <= OverfillTiers; ++tier)
-    isMore |= FillBar(*bars[tier], static_cast<float>(score - debt) / static_cast<float>(overfillAmount) -
-                                       static_cast<float>(tier - 1));
-  // Once, however many bars the coins fill.
-  if (isMore) Play(&SoundManager::PlayScoreIncreaseSound);
+    FillBar(*bars[tier],
+            static_cast<float>(coins - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
+  HearCoins(debt);
   const int number = system.GetLoanNumber();
-  if (score >= debt && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
+  if (IsCovered(coins, debt) && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
+}
+
+// Once for a whole roll, however many faces and bars there are, and only while the bar can still grow.
+void DebtProgressBarUI::HearCoins(int debt) {
+  if (flights > 0 || SequentialEffectProcessor::Instance().IsProcessing()) return;
+  const int visible = std::min(coins, SaturatingAdd(debt, OverfillTiers * overfillAmount));
+  if (visible > std::exchange(heardCoins, visible)) Play(&SoundManager::PlayScoreIncreaseSound);
 }
 
 // Coins that come are counted; those that are gone are gone.
-void DebtProgressBarUI::ShowCoins(int coins, int debt) {
+void DebtProgressBarUI::ShowCoins(int debt) {
   count.Kill();
   const int before = shownCoins;
   if (coins <= before) return WriteCoins(coins, debt);
-  const auto write = [this, before, coins, debt](float way) {
+  const auto write = [this, before, coins = coins, debt](float way) {
     WriteCoins(way >= 1 ? coins : before + static_cast<int>(way * static_cast<float>(coins - before)), debt);
   };
-  count = Travel(progressText, fillAnimationDuration, {}, write);
+  // Each face has its own sum before the next one comes.
+  count = Travel(progressText, 0.5f * fillAnimationDuration, {}, write);
 }
 
-void DebtProgressBarUI::WriteCoins(int coins, int debt) {
-  shownCoins = coins;
-  const bool isPaid = debt > 0 && coins >= debt;
-  if (paidSign->GetObject().IsSwitchedOn() != isPaid) {
-    paidSign->GetObject().SetActive(isPaid);
+void DebtProgressBarUI::WriteCoins(int written, int debt) {
+  shownCoins = written;
+  const bool isCovered = IsCovered(written, debt);
+  if (paidSign->GetObject().IsSwitchedOn() != isCovered) {
+    paidSign->GetObject().SetActive(isCovered);
     ExplainDebt();
   }
-  progressText->SetColor(isPaid ? Look::Good : Look::Text);
-  progressText->SetText(debt > 0 ? fmt::format("{} / {}", Money(coins), Money(debt)) : Money(coins));
+  progressText->SetText(debt > 0 ? fmt::format("{} / {}", Money(written), Money(debt)) : Money(written));
 }
 
 void DebtProgressBarUI::ExplainDebt() { AddTooltip(*track, DebtTooltip(paidSign->GetObject().IsSwitchedOn())); }
 
-bool DebtProgressBarUI::FillBar(Image& bar, float fill) {
+void DebtProgressBarUI::FillBar(Image& bar, float fill) {
   fill = std::clamp(fill, 0.0f, 1.0f);
-  // Goes on from where it was meant to be, however fast the coins come in.
-  CompleteTweens(&bar);
-  const bool isMore = fill > bar.Fill();
+  KillTweens(&bar);
   auto show = [&bar, isMain = &bar == bars[0]](float value) {
     bar.SetFill(value);
     if (isMain) bar.SetTint(ProgressColor(value));
@@ -213,7 +231,6 @@ bool DebtProgressBarUI::FillBar(Image& bar, float fill) {
   if (bar.Fill() != fill)
     Animate<float>(
         &bar, [&bar] { return bar.Fill(); }, show, fill, fillAnimationDuration);
-  return isMore;
 }
 
 void DebtProgressBarUI::UpdateTable() {
@@ -242,7 +259,7 @@ void DebtProgressBarUI::UpdateRounds() {
 // Where the bar is still empty: over its colours nobody could read it.
 void DebtProgressBarUI::ShowEarlyPips() {
   const auto& system = LoanSharkSystem::Instance();
-  const int pips = system.GetCurrentRound() == 0 && system.GetCurrentPlayerMoney() <= 0 ? EarlyPips() : 0;
+  const int pips = system.GetCurrentRound() == 0 && coins <= 0 ? EarlyPips() : 0;
   earlyText->SetText(pips > 0 ? fmt::format("First roll covers it: +{}", PriceInPips(pips)) : "");
   // A high debt takes more of the bar.
   const float beside = (track->Size().x - progress->Size().x) / 2;

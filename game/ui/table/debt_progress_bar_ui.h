@@ -36,18 +36,21 @@ class DebtProgressBarUI final : public Engine::Component {
   void Deactivated() override;
 
  private:
-  // A roll's coins come when all of it is counted.
-  void ReceiveRoll(const RollTotals& totals);
+  // The player's coins, and those of the roll that is being counted.
+  static int CoinsInSight();
+  // Whatever has come in sight arrives after a flight. Answers how many coins that are.
+  int AwaitCoins();
+  void ShowFlight(const DiceRollResult& from, int coming);
   void UpdateProgress();
-  void ShowCoins(int coins, int debt);
-  void WriteCoins(int coins, int debt);
+  void HearCoins(int debt);
+  void ShowCoins(int debt);
+  void WriteCoins(int written, int debt);
   void ExplainDebt();
   void UpdateTable();
   static std::string WhatIsMissing();
   void UpdateRounds();
   void ShowEarlyPips();
-  // Whether it grows.
-  bool FillBar(Engine::Image& bar, float fill);
+  void FillBar(Engine::Image& bar, float fill);
   void SetLastRound(bool isLast);
   void UpdateShark();
 
@@ -56,12 +59,18 @@ class DebtProgressBarUI final : public Engine::Component {
   Engine::Widget* track = nullptr;
   Engine::Label* tableNumberText = nullptr;
   Engine::Label* roundsText = nullptr;
-  Engine::Image* progress = nullptr;
+  Engine::Widget* progress = nullptr;
   Engine::Widget* paidSign = nullptr;
   Engine::Label* progressText = nullptr;
   // What the first roll can still win.
   Engine::Label* earlyText = nullptr;
+  // Of all coins in sight, those that have arrived, and those that still fly.
+  int coins = 0, coinsInFlight = 0;
+  int flights = 0;
+  // The bar counts up to the coins.
   int shownCoins = 0;
+  // As many as fill the bar and its layers were heard last.
+  int heardCoins = 0;
   SharkPortrait* shark = nullptr;
   Engine::Vec2 restingPlace{0};
   Engine::Tween slide, roundsShake, count;

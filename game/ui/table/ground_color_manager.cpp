@@ -18,7 +18,8 @@ constexpr const char* Iridescent = "_IridescenceColor1";
 struct Lights {
   Vec3 base, iridescent;
 };
-constexpr Lights Collectors{{0.15f, 0.01f, 0.01f}, {0.4f, 0.05f, 0.1f}};
+// Darker than any red table.
+constexpr Lights Collectors{{0.05f, 0.0035f, 0.0035f}, {0.13f, 0.017f, 0.033f}};
 constexpr Lights Tables[] = {
     {{0.02f, 0.02f, 0.1f}, {0.1f, 0.15f, 0.3f}},    {{0.05f, 0.02f, 0.08f}, {0.2f, 0.1f, 0.25f}},
     {{0.01f, 0.03f, 0.08f}, {0.05f, 0.1f, 0.2f}},   {{0.1f, 0.01f, 0.02f}, {0.3f, 0.05f, 0.1f}},

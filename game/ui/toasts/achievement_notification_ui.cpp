@@ -8,6 +8,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/profiles/profile_systems.h"
+#include "game/run/player_action.h"
 #include "game/run/turn_state.h"
 #include "game/services/achievement_manager.h"
 #include "game/shop/placing/face_layout_viewer.h"
@@ -23,6 +24,8 @@ namespace {
 // the shark. Dice come to rest beside it.
 constexpr float LeastRoomAbove = 236;
 constexpr float WideCard = 460;
+// Right of the shark and his words.
+constexpr float BesideShark = 558;
 constexpr float IconSize = 44;
 constexpr float Padding = 18, Spacing = 12;
 // Three lines that the player may have to act on.
@@ -81,10 +84,12 @@ AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() const 
   if (!TurnState::Find())
     return IsPageOpen() ? Spot{{0.5f, 1}, {70, -16}, WideCard, ScreenOrder::PageToasts} : Spot{{1, 0}, {-40, 16}};
   const GameState state = TurnState::Instance().GetCurrentState();
+  const bool isPlacing = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
   // Below the cards of the shop, and the dice whose nets fill the screen from edge to edge.
-  if (state == GameState::ShopOpen || state == GameState::FacePlacement ||
-      FaceLayoutViewer::Instance().IsViewingLayout())
-    return {{0, 0}, {40, 16}, WideCard};
+  if (state == GameState::ShopOpen || isPlacing) {
+    if (!isCornerTaken || !IsBeingExplained()) return {{0, 0}, {40, 16}, WideCard};
+    return isPlacing ? Spot{{1, 0}, {-40, 16}, WideCard} : Spot{{0, 0}, {BesideShark, 16}, WideCard};
+  }
   // Below the sum of the roll: what the faces do is told at the left edge.
   if (state == GameState::CalculatingResults) return {{1, 1}, {-40, -580}, WideCard};
   return {{0, 1}, {40, -std::max(LeastRoomAbove, roomAbove + 14)}};

@@ -40,6 +40,8 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   void QueueNotification(NotificationData notification);
   // So much of the screen's left edge is taken, in canvas units from the top: toasts come below that.
   void SetRoomAbove(float height) { roomAbove = height; }
+  // While the shark explains a screen: whether he stands in its lower left corner.
+  void SetIsCornerTaken(bool isTaken) { isCornerTaken = isTaken; }
   // To see how one looks where the game stands.
   void TestNotification() { QueueNotification({"", "Test Notification", "This is a test notification!"}); }
 
@@ -70,6 +72,7 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   Engine::Label* description = nullptr;
   Spot spot{};
   float roomAbove = 0;
+  bool isCornerTaken = false;
   // Until the card goes: one that is on its way out doesn't come back in another place.
   bool isTelling = false;
 };

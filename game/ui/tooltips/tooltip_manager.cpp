@@ -29,9 +29,10 @@ constexpr double MIN_VISIBLE_DURATION = 0.3;
 // What the player may want to compare with the subject: the other dice, and the controls beside it and its parents.
 std::vector<Area> Around(const Object* subject) {
   std::vector<Area> areas;
+  // Whoever reads what a side does is about to click one: even a corner of a die is worth a longer way.
   for (auto* dice : World::Current().FindAll<DiceInstanceData>())
-    if (&dice->GetObject() != subject) areas.push_back(OnScreen(dice->GetObject()));
-  // What explains itself, like the debt, is worth more than a glimpse of another die.
+    if (&dice->GetObject() != subject) areas.insert(areas.end(), 8, OnScreen(dice->GetObject()));
+  // What explains itself, like the debt, is more than a control beside the subject.
   for (auto* explained : World::Current().FindAll<SimpleTooltip>())
     areas.insert(areas.end(), 2, OnScreen(explained->GetObject()));
   // On the way from a die to a button no tooltip should be in the way.

@@ -16,7 +16,7 @@ namespace {
 // Canvas units.
 constexpr float GapToSubject = 10;
 constexpr float GapToEdge = 10;
-constexpr float MostDistance = 400;
+constexpr float MostDistance = 800;
 // A tooltip rather goes so far away than that it hides a whole die.
 constexpr float WayWorthADie = 1000;
 constexpr float SlideDistance = 12;
@@ -72,7 +72,7 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const
   TooltipPlace best{inside(middle + Above * reach), Above};
   float least = std::numeric_limits<float>::infinity();
   // In the middle of a side, along it as far as its corners, and further away where there is more room.
-  for (float distance = 0; distance <= MostDistance; distance += MostDistance / 8)
+  for (float distance = 0; distance <= MostDistance; distance += MostDistance / 16)
     for (float shift : {0.0f, -0.25f, 0.25f, -0.5f, 0.5f, -0.75f, 0.75f, -1.0f, 1.0f})
       for (Vec2 direction : {Above, Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0)}) {
         const Vec2 along = Vec2(1) - glm::abs(direction);

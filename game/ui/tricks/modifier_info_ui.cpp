@@ -8,6 +8,7 @@
 #include "game/run/turn_state.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/ui/toasts/achievement_notification_ui.h"
+#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -77,6 +78,8 @@ ModifierInfoUI::Notice ModifierInfoUI::AddNotice(const Trick& trick) {
   auto& panel = AddWidget<Image>(*list, text.name, Place{}, Look::Panel(text.color));
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 6, .padding = Insets::All(Padding)});
   panel.SetPointerTarget(false);
+  // Empty, but tooltips of dice keep off whatever has one.
+  panel.GetObject().Add<SimpleTooltip>();
   const auto addLabel = [&panel](const std::string& words, const TextStyle& style, Color color) {
     auto& label = AddWidget<Label>(panel, "Text", Place{}, words, style, color);
     label.SetWraps(true);

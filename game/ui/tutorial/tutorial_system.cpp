@@ -54,9 +54,8 @@ void TutorialSystem::Created() {
 
 void TutorialSystem::ListenForActions() {
   auto& selection = DiceFaceSelectionSystem::Instance();
-  // Whoever only takes a choice back hasn't turned a die yet.
-  selection.OnFaceSelectionChanged.Subscribe(this, [this](const DiceInstanceData* die, int side) {
-    if (die && side >= 0 && WouldBeActualRotation(*die, side)) CompleteAction(PlayerAction::ClickFace);
+  selection.OnFaceSelectionChanged.Subscribe(this, [this](const DiceInstanceData* die, int) {
+    if (die) CompleteAction(PlayerAction::ClickFace);
   });
   selection.OnSubmitStarted.Subscribe(this, [this] { CompleteAction(PlayerAction::ClickSubmit); });
   // Until it goes to the dice, a face can be given back.

@@ -5,6 +5,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
+#include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tutorial/dice_light.h"
 #include "game/ui/tutorial/tutorial_system.h"
@@ -156,6 +157,7 @@ void TutorialUI::PositionDialog(const TutorialStep& step) {
   const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
   Vec2 place = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
   if (HidesTarget(step, place)) place = -room;
+  AchievementNotificationUI::Instance().SetIsCornerTaken(place.x < 0 && place.y < 0);
   KillTweens(dialog);
   if (System().GetCurrentStepIndex() == 0)
     dialog->SetAnchoredPosition(place);

@@ -231,23 +231,29 @@ TEST(DiceLook, AFacePlacedOnASideThatFlashesIsIvoryAfterwards) {
   EXPECT_EQ(look.GetMaterialForSide(1).GetColor("_BaseColor"), DiceGame::Look::Shark);
 }
 
-TEST(DiceRoll, ANewDieStaysInThePictureAndIsHardlyEverCarried) {
+TEST(DiceRoll, NewDiceRollToPlacesOfTheirOwnAndAreHardlyEverCarried) {
+  constexpr int Newcomers = 3;
   int carried = 0;
-  for (int seed = 1; seed <= 40; ++seed) {
+  for (int seed = 1; seed <= 30; ++seed) {
     DiceTable table(3, seed);
+    ShowRandom().Seed(seed);
     table.Roll();
-    DiceController& added = Controller(table.dice->AddNewDice());
-    bool isSeen = true, wasCarried = false;
-    for (int frame = 0; frame < 180; ++frame) {
+    // Before the last one lies.
+    for (int i = 0; i < Newcomers; ++i, table.Run(0.4f)) table.dice->AddNewDice();
+    const auto dice = table.dice->GetAllDiceData();
+    for (int frame = 0; frame < 120; ++frame) {
       table.world.RunFrame(1 / 60.0f);
-      const Vec3 place = added.GetObject().Position();
-      isSeen &= std::max(std::abs(place.x), std::abs(place.z)) < 4;
-      wasCarried |= added.IsMovedByAnimation();
+      carried += std::ranges::count_if(dice, [](auto* die) { return Controller(die).IsMovedByAnimation(); }) > 0;
     }
-    EXPECT_TRUE(isSeen) << "seed " << seed;
-    carried += wasCarried;
+    for (size_t i = 3; i < dice.size(); ++i) {
+      const Object& die = dice[i]->GetObject();
+      EXPECT_GE(DiceResultReader::DetectSideIndex(die, 0.99f), 0) << "seed " << seed;
+      EXPECT_LT(std::max(std::abs(die.Position().x), std::abs(die.Position().z)), 4.5f) << "seed " << seed;
+      for (size_t j = 0; j < i; ++j) EXPECT_FALSE(Touch(die, dice[j]->GetObject())) << "seed " << seed;
+    }
   }
-  EXPECT_LE(carried, 6);
+  // Frames; each time takes 18.
+  EXPECT_LE(carried, 18 * Newcomers * 30 / 10);
 }
 
 TEST(DiceRoll, ARevealThatIsCutShortReportsItsEnd) {

@@ -45,6 +45,30 @@ TEST_F(SequentialEffectProcessorTest, CoinsFromElsewhereStayWhileARollIsScored) 
   EXPECT_EQ(score.GetTotalMoneyEarnedThisRun(), 25);
 }
 
+TEST_F(SequentialEffectProcessorTest, OnlyWhatIsLeftInTheEndWasEverOwned) {
+  score.SetScore(40);
+  DiceInstanceData& die = AddDie();
+  Place(Face("Three", 3), die, 2);
+  rotations.RecordOriginalLanding(&die, 0);
+  rotations.PickSide(&die, 2);
+  Add<TestRule>().changes[Amount::TurnPrice] = [](int) { return 5; };
+  TestEffect& lens = FaceWithEffect("Lens", 5);
+  lens.multiplier = 1;
+  PlaceLast();
+  std::vector<int> inSight, owned;
+  processor.OnFaceProcessed.Subscribe(&processor, [&](auto&&...) { inSight.push_back(processor.GetCoinsInSight()); });
+  // Later faces may take from what earlier ones were worth.
+  processor.OnFaceProcessed.Subscribe(&processor, [&](auto&&...) {
+    if (inSight.size() == 2) lens.multiplier = 0.5f;
+  });
+  score.OnScoreChanged.Subscribe(&score, [&](int coins) { owned.push_back(coins); });
+  ScoreRoll();
+  EXPECT_EQ(inSight, (std::vector{3, 16}));
+  EXPECT_EQ(owned, std::vector{40 + 12 - 5});
+  EXPECT_EQ(processor.GetCoinsInSight(), 0);
+  EXPECT_EQ(score.GetTotalMoneyEarnedThisRun(), 40 + 12);
+}
+
 TEST_F(SequentialEffectProcessorTest, PassiveFacesPayWithoutLanding) {
   DiceInstanceData& die = AddDie();
   FaceWithEffect("Etched", 1).passiveCoins = 3;

@@ -4,11 +4,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/widgets/build.h"
+#include "game/faces/amount.h"
+#include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_terms.h"
-#include "game/run/score_system.h"
 #include "tests/engine/widgets/screen_texts.h"
-#include "tests/game/run/test_run.h"
+#include "tests/game/run/test_rule.h"
+#include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;
 using namespace Engine;
@@ -104,6 +106,52 @@ TEST_F(DebtProgressBarTest, ComesBackWithWhatHappenedMeanwhile) {
   EXPECT_TRUE(panel.GetObject().IsActive());
   EXPECT_EQ(panel.AnchoredPosition(), place);
   EXPECT_NEAR(Fills()[0], 0.75f, 0.001f);
+}
+
+struct CountedRoll : TableFixture {
+  SoundManager& sounds = Add<SoundManager>();
+  Widget& panel = AddWidget(AddCanvas("Canvas"), "Debt", Place::At({0.5f, 1}, {0, -34}, {860, 108}));
+  DebtProgressBarUI& bar = panel.GetObject().Add<DebtProgressBarUI>();
+  std::vector<std::string> shown;
+  bool wasCelebrated = false;
+
+  // Everything that the bar shows until all coins have come.
+  void CountAndWatch() {
+    processor.ProcessEffectsSequentially(CollectLandedFaces());
+    const Object& track = *panel.GetObject().FindChild("Track");
+    const auto texts = track.GetAllInChildren<Label>();
+    const Label& figures = **std::ranges::find(texts, "Progress", [](Label* text) { return text->GetObject().name; });
+    for (int frame = 0; frame < 250; ++frame) {
+      world.RunFrame(0.01f);
+      if (shown.empty() || shown.back() != figures.Text()) shown.push_back(figures.Text());
+      wasCelebrated |= track.LocalScale().x > 1;
+    }
+  }
+};
+
+TEST_F(CountedRoll, FillsTheBarFaceByFaceAndIsHeardOnce) {
+  LoanSharkSystem::Instance().SetCurrentLoanAmount(10);
+  for (const int coins : {2, 0, 9}) Place(Face("Face", coins));
+  CountAndWatch();
+  EXPECT_THAT(shown, testing::IsSupersetOf({"$2 / $10", "$11 / $10"}));
+  EXPECT_EQ(shown.back(), "$11 / $10");
+  EXPECT_TRUE(wasCelebrated);
+  EXPECT_EQ(std::ranges::count(sounds.Voices(), sounds.scoreIncreaseSound, &Voice::GetClip), 1);
+}
+
+TEST_F(CountedRoll, ADebtThatOnlySeemedCoveredIsNotCelebrated) {
+  LoanSharkSystem::Instance().SetCurrentLoanAmount(10);
+  DiceInstanceData& die = AddDie();
+  Place(Face("Twelve", 12), die, 2);
+  Place(Face("One", 1));
+  rotations.RecordOriginalLanding(&die, 0);
+  rotations.PickSide(&die, 2);
+  Add<TestRule>().changes[Amount::TurnPrice] = [](int) { return 20; };
+  CountAndWatch();
+  EXPECT_THAT(shown, testing::Contains("$12 / $10"));
+  EXPECT_EQ(shown.back(), "$0 / $10");
+  EXPECT_FALSE(wasCelebrated);
+  EXPECT_EQ(std::ranges::count(sounds.Voices(), sounds.scoreIncreaseSound, &Voice::GetClip), 0);
 }
 
 }  // namespace

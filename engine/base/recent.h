@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+#include <utility>
+
+namespace Engine {
+
+// Keeps what was made for a key, as long as somebody holds it or has asked for it lately.
+template <class Key, class Value, class Hash = std::hash<Key>>
+class Recent {
+ public:
+  // When so many more have been made, those are forgotten that nobody has asked for since the last time.
+  explicit Recent(size_t spare) : spare(spare) {}
+
+  // Made when it isn't there.
+  template <class Make>
+  std::shared_ptr<const Value> Find(const Key& key, const Make& make) {
+    auto found = items.find(key);
+    if (found == items.end()) {
+      auto value = std::make_shared<const Value>(make());
+      if (++made > spare) Forget();
+      found = items.emplace(key, Item{std::move(value)}).first;
+    }
+    found->second.lastWanted = generation;
+    return found->second.value;
+  }
+
+ private:
+  struct Item {
+    std::shared_ptr<const Value> value;
+    unsigned lastWanted = 0;
+  };
+
+  void Forget() {
+    std::erase_if(items, [this](const auto& item) {
+      return item.second.lastWanted < generation && item.second.value.use_count() == 1;
+    });
+    ++generation;
+    made = 0;
+  }
+
+  std::unordered_map<Key, Item, Hash> items;
+  size_t spare;
+  size_t made = 0;
+  unsigned generation = 0;
+};
+
+}  // namespace Engine
