@@ -7,6 +7,25 @@ Fail() {
   exit 1
 }
 
+# Prints what belongs to somebody else and keeps the player from writing to a folder, or to anything in it.
+FindForeign() {
+  local place=$1 depth=()
+  # What isn't there yet has to be made in the folder around it.
+  until [[ -e $place ]]; do place=$(dirname "$place") depth=(-maxdepth 0); done
+  find "$place" "${depth[@]}" ! -user "$EUID" ! -writable -print -quit 2>/dev/null || true
+}
+
+# DemandOwn FOLDER...: fails where one belongs to somebody else, as after a start as root. The command gives back all that
+# such a start leaves.
+DemandOwn() {
+  local folder foreign="" left=()
+  for folder; do foreign=${foreign:-$(FindForeign "$folder")}; done
+  [[ $foreign ]] || return 0
+  for folder in "$PWD" ~/.cache ~/.npm ~/.local/share/vantelo; do [[ ! -e $folder ]] || left+=("$(realpath "$folder")"); done
+  Fail "$foreign belongs to $(stat --format=%U "$foreign"). This command gives it back to you:" \
+    "sudo chown -R $(id -un) ${left[*]@Q}"
+}
+
 MissingDebianPackages() {
   local installed
   installed=$(dpkg-query --show --showformat '${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
@@ -34,6 +53,7 @@ InstallDebianPackages() {
 # The copy of the lock file tells which icons and fonts are there, also in a folder carried over from another computer.
 InstallIconsAndFonts() {
   cmp --silent package-lock.json node_modules/installed-lock.json && return
+  DemandOwn "$PWD/node_modules" ~/.npm/_cacache
   echo "Installing icons and fonts"
   npm ci --ignore-scripts --loglevel=error ||
     Fail "Vantelo's icons and fonts are missing. They come from the npm packages that package.json names:" \
@@ -47,6 +67,7 @@ Build() {
   shift 2
   folder=build
   [[ $preset == release ]] || folder=build-$preset
+  DemandOwn "$PWD/$folder" ~/.cache/ccache
   mkdir -p "$folder"
   # A build folder that came from elsewhere, with the project or without it, is begun anew.
   cmake --preset "$preset" "$@" >"$folder/configure.log" 2>&1 ||

@@ -12,8 +12,9 @@ namespace {
 
 std::string Read(const std::string& file) {
   const std::filesystem::path path = AssetPath("shaders/" + file);
-  const auto text = ReadText(path);
-  if (!text) throw std::runtime_error(path.string() + " is missing.");
+  std::error_code error;
+  const auto text = ReadText(path, error);
+  if (!text) throw std::runtime_error(fmt::format("{} {}.", path.string(), WhyUnread(error)));
   return *text;
 }
 

@@ -5,12 +5,16 @@
 #include <stdexcept>
 
 #include "engine/sound/recipe.h"
+#include "engine/storage/text_file.h"
 
 namespace Engine {
 
 std::vector<int16_t> ReadRecording(const std::filesystem::path& file) {
   OggVorbis_File opened;
-  if (ov_fopen(file.string().c_str(), &opened)) throw std::runtime_error("not a recording in Ogg Vorbis");
+  if (ov_fopen(file.string().c_str(), &opened)) {
+    DemandText(file);
+    throw std::runtime_error("not a recording in Ogg Vorbis");
+  }
   const std::unique_ptr<OggVorbis_File, decltype(&ov_clear)> closing(&opened, ov_clear);
   const vorbis_info& format = *ov_info(&opened, -1);
   if (format.channels != 2 || format.rate != SampleRate)

@@ -22,8 +22,9 @@ nlohmann::json ParseContent(const std::string& text) {
 }
 
 ContentFaults ReadRecord(const std::filesystem::path& file, Record& record) {
-  const auto text = ReadText(file);
-  if (!text) return Report(file, {"is missing"});
+  std::error_code error;
+  const auto text = ReadText(file, error);
+  if (!text) return Report(file, {WhyUnread(error)});
   try {
     record.Read(ParseContent(*text), {});
     return {};

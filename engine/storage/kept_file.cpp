@@ -1,12 +1,14 @@
 #include "engine/storage/kept_file.h"
 
 #include <fcntl.h>
+#include <unistd.h>
 
 #include <nlohmann/json.hpp>
 
 #include "engine/storage/file_news.h"
 #include "engine/storage/mend_json.h"
 #include "engine/storage/open_file.h"
+#include "engine/storage/ownership.h"
 #include "engine/storage/parse_json.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
@@ -78,12 +80,20 @@ path PutAside(const path& file) {
   return aside;
 }
 
+path NeighbourOf(const path& file) { return file.string() + ".lock"; }
+
+// Some disks lock only what can be written to. One that a start as root has left can still be read.
+int ModeForLock(const path& file) {
+  const path neighbour = NeighbourOf(file);
+  return MayUse(neighbour, R_OK) && !MayUse(neighbour, W_OK) ? O_RDONLY : O_RDWR | O_CREAT;
+}
+
 }  // namespace
 
 // The file itself is replaced with every change, so a neighbour carries the lock.
 class KeptFile::Lock {
  public:
-  explicit Lock(const KeptFile& kept) : neighbour(kept.file.string() + ".lock", O_RDWR | O_CREAT) {
+  explicit Lock(const KeptFile& kept) : neighbour(NeighbourOf(kept.file), ModeForLock(kept.file)) {
     const bool isFree = neighbour.Lock(kept.isNeighbourStuck ? 0s : Patience);
     if (!std::exchange(kept.isNeighbourStuck, !isFree) && !isFree)
       kept.Tell(
@@ -217,7 +227,9 @@ void KeptFile::Tell(const std::string& text) const { TellPlayer({title, text}, f
 
 // However often it is tried again.
 void KeptFile::TellOnce(const std::string& text) const {
-  if (std::exchange(trouble, text) != text) Tell(text);
+  if (std::exchange(trouble, text) == text) return;
+  const std::string advice = HowToGetBack(name.parent_path());
+  Tell(advice.empty() ? text : advice);
 }
 
 }  // namespace Engine

@@ -9,9 +9,13 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/storage/text_file.h"
+
 namespace Engine {
 
 namespace {
+bool IsMissing(const std::error_code& error) { return error == std::errc::no_such_file_or_directory; }
+
 constexpr std::array<const char*, 3> DataFolders{"assets", "content", "node_modules"};
 
 std::vector<std::string> MissingFrom(const std::filesystem::path& folder) {
@@ -50,6 +54,10 @@ std::filesystem::path HomeFolder() {
 }  // namespace
 
 void RequireData() {
+  std::error_code error;
+  for (const char* name : DataFolders)
+    if (std::filesystem::directory_iterator(Root() / name, error); error && !IsMissing(error))
+      throw std::runtime_error(fmt::format("{} {}.", (Root() / name).string(), WhyUnread(error)));
   if (const auto missing = MissingFrom(Root()); !missing.empty())
     throw std::runtime_error(
         fmt::format("The game's files are missing.\nIt looked for {} in {}.\nPut them there, or beside the program.",
@@ -61,8 +69,11 @@ std::filesystem::path ContentPath(std::string_view file) { return Root() / "cont
 std::filesystem::path PackagePath(std::string_view file) { return Root() / "node_modules" / file; }
 
 void RefusePackage(const std::filesystem::path& file) {
-  throw std::runtime_error(fmt::format(
-      "{}\nis missing or damaged. Delete node_modules and start ./play: it installs that folder anew.", file.string()));
+  std::error_code error;
+  ReadText(file, error);
+  throw std::runtime_error(fmt::format("{}\n{}. Delete node_modules and start ./play: it installs that folder anew.",
+                                       file.string(),
+                                       error && !IsMissing(error) ? WhyUnread(error) : "is missing or damaged"));
 }
 
 std::filesystem::path UserFolder() {

@@ -5,6 +5,25 @@
 
 namespace Engine {
 
+namespace {
+
+using Json = SavedRecord::Json;
+
+// The keys that aren't among the known ones, also those of objects within. Null where there are none.
+Json Without(const Json& object, const Json& known) {
+  Json rest;
+  for (const auto& [key, value] : object.items()) {
+    const auto found = known.find(key);
+    if (found == known.end())
+      rest[key] = value;
+    else if (value.is_object() && found->is_object())
+      if (Json inner = Without(value, *found); !inner.is_null()) rest[key] = std::move(inner);
+  }
+  return rest;
+}
+
+}  // namespace
+
 bool SavedRecord::Read(const Json& object) {
   if (!object.is_object()) return false;
   bool isSound = true;
@@ -20,11 +39,17 @@ bool SavedRecord::Read(const Json& object) {
 }
 
 void SavedRecord::Write(Json& object) const {
-  if (!object.is_object()) object = Json::object();
+  if (!object.is_object()) object = unknown.is_object() ? unknown : Json::object();
   for (const Field& field : fields) {
     const void* place = reinterpret_cast<const std::byte*>(this) + field.offset;
     field.write(field.name.empty() ? object : object[std::string(field.name)], place);
   }
+}
+
+void SavedRecord::KeepUnknown(const Json& entry) {
+  Json known;
+  Write(known);
+  unknown = Without(entry, known);
 }
 
 namespace Saved {

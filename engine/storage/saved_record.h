@@ -16,7 +16,7 @@ namespace Engine {
 // Fields may be whole numbers, flags, texts, other such records, and lists of all these.
 //
 // Files may come from anywhere, also from an older or a newer version of the game: what is missing or makes no sense
-// leaves what the field holds, and unknown keys are passed over.
+// leaves what the field holds, and unknown keys stay where they are, also in the entries of a list.
 class SavedRecord {
  public:
   using Json = nlohmann::ordered_json;
@@ -25,6 +25,8 @@ class SavedRecord {
   bool Read(const Json& object);
   // Adds all fields, in the order of their declaration.
   void Write(Json& object) const;
+  // Lists are written anew each time, so an entry takes what no field knows along wherever it goes.
+  void KeepUnknown(const Json& entry);
 
  protected:
   // A record without a name has its keys among those of the record that it is part of.
@@ -40,6 +42,8 @@ class SavedRecord {
     void (*write)(Json& json, const void* value);
   };
   std::vector<Field> fields;
+  // Of an entry; null for nothing.
+  Json unknown;
 };
 
 // False where the JSON holds something else. A single value then stays as it is; of a list or a record, the sound parts
@@ -62,6 +66,7 @@ bool Read(const Json& json, std::vector<T>& list) {
   for (const Json& entry : json) {
     T value{};
     const bool isEntrySound = Read(entry, value);
+    if constexpr (std::is_base_of_v<SavedRecord, T>) value.KeepUnknown(entry);
     isSound &= isEntrySound;
     if (isEntrySound || (std::is_base_of_v<SavedRecord, T> && entry.is_object())) list.push_back(std::move(value));
   }

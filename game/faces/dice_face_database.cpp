@@ -28,8 +28,11 @@ using Faults = std::vector<std::string>;
 
 // Empty where the file is wrong as a whole.
 nlohmann::json ReadList(const std::filesystem::path& file, Faults& faults) {
+  std::error_code why;
+  const auto text = Engine::ReadText(file, why);
   try {
-    nlohmann::json list = Engine::ParseContent(Engine::ReadText(file).value_or(""));
+    if (!text) throw Engine::ContentError(Engine::WhyUnread(why));
+    nlohmann::json list = Engine::ParseContent(*text);
     if (!list.is_array()) throw Engine::ContentError("must be a list of faces");
     return list;
   } catch (const Engine::ContentError& error) {
@@ -129,12 +132,12 @@ std::vector<std::string> DiceFaceDatabase::LoadShippedWith(const nlohmann::json&
 std::vector<std::string> DiceFaceDatabase::LoadFolder(const std::filesystem::path& folder,
                                                       const nlohmann::json& facesByName) {
   std::vector<std::filesystem::path> files;
-  std::error_code missing;
-  for (const auto& file : std::filesystem::directory_iterator(folder, missing)) files.push_back(file);
+  std::error_code error;
+  for (const auto& file : std::filesystem::directory_iterator(folder, error)) files.push_back(file);
   std::ranges::sort(files);
 
   Faults faults;
-  if (files.empty()) faults = Engine::Report(folder, {"holds no faces"});
+  if (files.empty()) faults = Engine::Report(folder, {error ? Engine::WhyUnread(error) : "holds no faces"});
   std::vector<Entry> entries;
   for (const auto& file : files)
     for (auto& json : ReadList(file, faults))

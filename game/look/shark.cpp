@@ -19,8 +19,9 @@ constexpr std::string_view Poses[] = {"calm", "pleased", "angry", "beaten"};
 const std::string& Picture() {
   static const std::string picture = [] {
     const auto file = AssetPath("pictures/shark.svg");
-    auto text = ReadText(file);
-    if (!text) Log::Error("[Shark] {} is missing", file.string());
+    std::error_code error;
+    auto text = ReadText(file, error);
+    if (!text) Log::Error("[Shark] {} {}", file.string(), WhyUnread(error));
     return text.value_or("");
   }();
   return picture;

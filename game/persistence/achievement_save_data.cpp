@@ -11,10 +11,12 @@ const AchievementProgress* AchievementSaveData::GetProgress(std::string_view ach
 
 void AchievementSaveData::SetProgress(const AchievementProgress& progress) {
   const auto found = std::ranges::find(achievements, progress.achievementID, &AchievementProgress::achievementID);
-  if (found == achievements.end())
-    achievements.push_back(progress);
-  else if (!found->isUnlocked)
-    *found = progress;
+  if (found == achievements.end()) return achievements.push_back(progress);
+  if (found->isUnlocked) return;
+  // One by one: the entry may hold more than this version of the game knows.
+  found->isUnlocked = progress.isUnlocked;
+  found->currentProgress = progress.currentProgress;
+  found->unlockTimestamp = progress.unlockTimestamp;
 }
 
 }  // namespace DiceGame

@@ -28,7 +28,7 @@ class SaveSystem final : public Engine::Single<SaveSystem> {
   void MarkTutorialAsViewed(const std::string& tutorialID);
   void ClearViewedTutorials();
 
-  // Whenever the player sees a face, in an offer or on a die: golden ones are remembered.
+  // Whenever a face is offered to the player, or placed by him: golden ones are remembered.
   void MarkAsSeen(const DiceFaceInstance& face);
   void MarkGoldFaceAsDiscovered(const std::string& faceID);
   void MarkIllegalFaceAsDiscovered(const std::string& faceID);

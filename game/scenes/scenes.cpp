@@ -1,5 +1,7 @@
 #include "game/scenes/scenes.h"
 
+#include <fmt/ranges.h>
+
 #include <stdexcept>
 
 #include "engine/objects/world.h"
@@ -44,7 +46,8 @@ void BeginWithTools() {
 
 void BeginAtTheStart() {
   if (DiceFaceDatabase::Instance().GetAllFaces().empty())
-    throw std::runtime_error(Engine::ContentPath("faces").string() + "\nholds no faces for the dice.");
+    throw std::runtime_error(fmt::format("{}\ngives the dice no faces.\n{}", Engine::ContentPath("faces").string(),
+                                         fmt::join(DiceFaceDatabase().LoadShipped(), "\n")));
   AddScenes();
   Engine::World::Current().LoadScene(SceneLoader::SceneNames::Bootstrap);
 }

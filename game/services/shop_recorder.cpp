@@ -32,7 +32,7 @@ void ShopRecorder::Created() {
   shop.OnPurchaseRefunded.Subscribe(this, [](const FaceInstancePtr& face, int) { CountRefund(face->FaceData()); });
   ShopTerms::Instance().OnShopRespun.Subscribe(this, &ShopRecorder::CountRespin);
   FacePlacementSystem::Instance().OnFacePlaced.Subscribe(
-      this, [](const FaceInstancePtr& face, DiceInstanceData&, int) { CountPlacing(face->FaceData()); });
+      this, [](const FaceInstancePtr& face, DiceInstanceData&, int) { CountPlacing(*face); });
 }
 
 void ShopRecorder::CountVisit() {
@@ -56,9 +56,12 @@ void ShopRecorder::CountEnd() {
   });
 }
 
-void ShopRecorder::CountPlacing(const DiceFaceData& face) {
+void ShopRecorder::CountPlacing(const DiceFaceInstance& placed) {
   using Source = FacePlacementSystem::SourceContext;
   const Source source = FacePlacementSystem::Instance().GetSourceContext();
+  const DiceFaceData& face = placed.FaceData();
+  // One that only moves may have been there from the start.
+  if (source != Source::TableUI) SaveSystem::Instance().MarkAsSeen(placed);
   // Until it lies on a die, the player can give it back.
   if (source == Source::Shop) CountPurchase(face);
   // Only the back room's illegal faces count for the collection.

@@ -13,7 +13,7 @@ class ShopRecorder final : public Engine::Component {
  private:
   static void CountVisit();
   static void CountOffer(const DiceFaceInstance& face);
-  static void CountPlacing(const DiceFaceData& face);
+  static void CountPlacing(const DiceFaceInstance& placed);
   static void CountPurchase(const DiceFaceData& face);
   static void CountRefund(const DiceFaceData& face);
   static void CountRespin();

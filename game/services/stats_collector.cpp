@@ -111,10 +111,8 @@ void StatsCollector::FollowFaces() {
       this, [this](const FaceInstancePtr&, const DiceRollResult& result, RollResults allResults) {
         HandleFaceLanded(result, allResults);
       });
-  auto& faces = FaceApplicationSystem::Instance();
-  faces.OnFaceGilded.Subscribe(&SaveSystem::Instance(), &SaveSystem::MarkAsSeen);
-  faces.OnFaceApplied.Subscribe(
-      this, [this](const FaceInstancePtr& face, DiceInstanceData& die, int) { HandleFaceApplied(*face, die); });
+  FaceApplicationSystem::Instance().OnFaceApplied.Subscribe(
+      this, [](const FaceInstancePtr&, DiceInstanceData& die, int) { CountFaces(die); });
   FaceEvolutionSystem::Instance().OnFaceBroke.Subscribe(this, [](DiceInstanceData&, int, const DiceFaceData&) {
     Update([](Stats& stats) { ++stats.totalShatterDestructions; });
   });
@@ -193,8 +191,7 @@ void StatsCollector::CountEffect(const DiceRollResult& result, RollResults allRe
     });
 }
 
-void StatsCollector::HandleFaceApplied(const DiceFaceInstance& face, const DiceInstanceData& die) {
-  SaveSystem::Instance().MarkAsSeen(face);
+void StatsCollector::CountFaces(const DiceInstanceData& die) {
   Count etched = 0;
   ForEachPlacedFace(FaceApplicationSystem::Instance().GetAllDice(),
                     [&](const FaceInstancePtr& placed, DiceInstanceData&, int) { etched += IsEtched(*placed); });

@@ -36,7 +36,7 @@ class StatsCollector final : public Engine::Single<StatsCollector> {
   void HandleTurnComplete();
   void HandleFaceLanded(const DiceRollResult& result, RollResults allResults);
   void CountEffect(const DiceRollResult& result, RollResults allResults);
-  void HandleFaceApplied(const DiceFaceInstance& face, const DiceInstanceData& die);
+  static void CountFaces(const DiceInstanceData& die);
 
   // Set while the faces of a scored roll have their turn.
   std::optional<int> pipsBeforeFaces;

@@ -85,6 +85,11 @@ TEST(Record, AFileTellsTheLineAtWhichItIsWrongAndWhatItsNumbersCantBe) {
     EXPECT_TRUE(faults[0].starts_with(fault)) << faults[0];
   }
   std::filesystem::remove(file);
+  Clock clock;
+  EXPECT_EQ(ReadRecord(file, clock), ContentFaults{"vantelo_clock.json: is missing"});
+  std::filesystem::create_directory(file);
+  EXPECT_EQ(ReadRecord(file, clock), ContentFaults{"vantelo_clock.json: can't be read: Is a directory"});
+  std::filesystem::remove(file);
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/random.h"
+
 namespace Engine {
 namespace {
 
@@ -72,6 +74,56 @@ TEST(SavedRecord, KeysOfAnotherVersionAreNoFault) {
   for (const auto& [text, isSound] : cases) {
     Thing thing;
     EXPECT_EQ(thing.Read(Json::parse(text)), isSound) << text;
+  }
+}
+
+struct Leaf : SavedRecord {
+  int id = Keep(&id, "id");
+};
+struct Branch : SavedRecord {
+  int id = Keep(&id, "id");
+  Leaf bud = Keep(&bud, "bud");
+  std::vector<Leaf> leaves = Keep(&leaves, "leaves");
+};
+struct Tree : SavedRecord {
+  std::vector<Branch> branches = Keep(&branches, "branches");
+};
+
+void ForEachEntry(Json& json, const std::function<void(Json&)>& visit) {
+  if (json.is_object() && json.contains("id")) visit(json);
+  for (Json& part : json)
+    if (part.is_structured()) ForEachEntry(part, visit);
+}
+
+// They come, go and move, also from one list to another, and the record doesn't know what tells them apart.
+TEST(SavedRecord, WhatANewerVersionHasAddedToAnEntryStaysWithIt) {
+  Random random;
+  int lastId = 0;
+  Json file = Json::object();
+  for (int round = 0; round < 300; ++round) {
+    ForEachEntry(file, [](Json& entry) {
+      const int id = entry["id"];
+      entry["later"] = Json::object({{"of", id}});
+    });
+    const int lastKnown = lastId;
+
+    Tree tree;
+    EXPECT_TRUE(tree.Read(file));
+    auto& branches = tree.branches;
+    random.Shuffle(branches);
+    if (branches.size() > 5) branches.erase(branches.begin() + random.Range(0, 5));
+    Branch& fresh = branches.emplace_back();
+    fresh.id = ++lastId;
+    fresh.bud.id = ++lastId;
+    for (Branch& branch : branches) branch.leaves.emplace_back().id = ++lastId;
+    std::swap(branches.front().leaves, branches.back().leaves);
+    std::erase_if(branches.front().leaves, [&](const Leaf&) { return random.Value() < 0.5f; });
+    tree.Write(file);
+
+    ForEachEntry(file, [&](Json& entry) {
+      const int id = entry["id"];
+      EXPECT_EQ(entry.value("later", Json()), id <= lastKnown ? Json::object({{"of", id}}) : Json()) << entry;
+    });
   }
 }
 

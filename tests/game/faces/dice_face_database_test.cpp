@@ -91,7 +91,7 @@ TEST(FaceDatabase, NamesWhatIsWrongInAFace) {
                                   "test.json: E: icon: \"keyy\" doesn't exist",
                                   "test.json: E: activationSound: \"Bong\" doesn't exist",
                                   "test.json: E: customParticleEffect: \"X\" doesn't exist"));
-  EXPECT_THAT(database.LoadFolder("nowhere", json::object()), ElementsAre("nowhere: holds no faces"));
+  EXPECT_THAT(database.LoadFolder("nowhere", json::object()), ElementsAre("nowhere: is missing"));
 }
 
 TEST(FaceDatabase, TellsWhereAFileOfFacesIsWrong) {

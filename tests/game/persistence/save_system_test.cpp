@@ -339,6 +339,22 @@ TEST_F(Records, WhatANewerVersionOfTheGameCountsStaysInTheFile) {
   EXPECT_TRUE(Engine::Log::Take().empty());
 }
 
+TEST_F(Records, WhatANewerVersionHasAddedToAnAchievementOutlivesItsProgress) {
+  const auto achievements = Engine::UserFolder() / "achievements.sav";
+  std::ofstream(achievements) << R"({"achievements":[{"achievementID":"frugal","hint":"spend less"}]})";
+  AchievementProgress progress;
+  progress.achievementID = "frugal";
+  SavedDocument<AchievementSaveData> first("Achievements", "achievements.sav"),
+      second("Achievements", "achievements.sav");
+  for (auto* copy : {&first, &second}) {
+    ++progress.currentProgress;
+    copy->Update([progress](AchievementSaveData& data) { data.SetProgress(progress); });
+    copy->SaveAndWait();
+  }
+  EXPECT_THAT(*Engine::ReadText(achievements), HasSubstr(R"("hint":"spend less","achievementID":"frugal")"));
+  EXPECT_THAT(*Engine::ReadText(achievements), HasSubstr(R"("currentProgress":2)"));
+}
+
 TEST_F(Records, ABackupThatIsDamagedAsWellEndsInAFreshRecord) {
   const std::string backup = file.string() + ".backup";
   Write("nonsense");

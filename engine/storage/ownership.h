@@ -1,0 +1,15 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+namespace Engine {
+
+// Whether the player's rights suffice, with R_OK and the like of the system's access().
+bool MayUse(const std::filesystem::path& file, int mode);
+
+// Where a folder of the player's, or a file in it, is somebody else's and keeps him out, as after a start as root:
+// whose it is, and the command that gives it back. Empty otherwise.
+std::string HowToGetBack(const std::filesystem::path& folder);
+
+}  // namespace Engine
