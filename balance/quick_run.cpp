@@ -156,8 +156,8 @@ void QuickRun::StartRehearsal() {
 }
 
 void QuickRun::BeginDebt() {
-  turn->Enter(GameState::Rolling);
   BeginWaitingDebt();
+  turn->Enter(GameState::Rolling);
 }
 
 }  // namespace DiceGame

@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/coins_for_others.h"
 #include "game/scoring/landed_faces.h"
 
@@ -19,7 +20,8 @@ class IncreaseValueWhenLandedWithEffect final : public CoinsForOthersEffect {
       else
         hasPartner |= targetFace && result.landedFace && result.landedFace->IsSameKind(*targetFace);
     }
-    if (!hasPartner) return "Waiting for target face to land";
+    // In the shop there is nothing more to select.
+    if (!hasPartner || (!isSelected && !IsChoosing())) return "Waiting for target face to land";
     return isSelected ? format("Bonus active: +{} this turn", Money(valueIncrease))
                       : format("Target face has landed: +{} when selected", Money(valueIncrease));
   }

@@ -73,6 +73,8 @@ SlotChoice SlotActions::GoBack() {
 
 void SlotActions::OpenMenu(FaceSlotUI& slot, const std::string& message, const std::vector<SlotChoice>& choices) {
   CloseMenu();
+  // Whatever was refused before was another slot's.
+  header.Refresh();
   Play(&SoundManager::PlayShopButtonClickSound);
   // What the face does has been read, unless the click asked for that, too.
   if (!TooltipInputHelper::UseClickForFaceTooltips()) TooltipManager::Instance().HideNewTooltipImmediate();

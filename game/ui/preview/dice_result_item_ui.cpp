@@ -21,6 +21,7 @@ constexpr float LeastScale = 0.87f;
 constexpr float DetailsSize = 0.72f;
 // Of the face's own words, where a sentence needs some of their room.
 constexpr float SmallNameSize = 0.8f;
+constexpr std::string_view BesideTheName = "  ";
 // Canvas units at the right end of the row. A large amount takes some of the face's room.
 constexpr float LeastValueRoom = 106, MostValueRoom = 200;
 constexpr float Gap = 10;
@@ -152,7 +153,7 @@ void DiceResultItemUI::WriteFace() {
   size_t chosen = 0;
   std::string details;
   for (const std::string& sentence : sentences) {
-    const std::string more = details + (isLow ? "  " : "\n") + sentence;
+    const std::string more = fmt::format("{}{}{}", details, isLow ? BesideTheName : "\n", sentence);
     size_t fitting = chosen;
     while (fitting < names.size() && !Fits(names[fitting] + more)) ++fitting;
     if (fitting == names.size()) break;
@@ -160,6 +161,10 @@ void DiceResultItemUI::WriteFace() {
     details = more;
   }
   faceText->SetText(names[chosen] + details);
+  // A sentence that breaks there reads better below the name.
+  const bool breaks = isLow && !details.empty() && faceText->LineCount() > 1;
+  if (breaks && !Fits(names[chosen] + "\n" + details.substr(BesideTheName.size())))
+    faceText->SetText(names[chosen] + details);
 }
 
 bool DiceResultItemUI::Fits(std::string text) {
