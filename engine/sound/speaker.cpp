@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 #include <alsa/asoundlib.h>
+#include <dlfcn.h>
+#include <pulse/introspect.h>
 
 #include <chrono>
 #include <condition_variable>
@@ -53,6 +55,19 @@ class Device {
   SDL_AudioDeviceID device = 0;
 };
 
+struct ServerQuestion {
+  pa_server_info_cb_t answer;
+  void* data;
+};
+
+void AnswerWithNames(pa_context* context, const pa_server_info* server, void* data) {
+  const std::unique_ptr<ServerQuestion> question(static_cast<ServerQuestion*>(data));
+  pa_server_info named = server ? *server : pa_server_info{};
+  for (const char** name : {&named.default_sink_name, &named.default_source_name})
+    if (!*name) *name = "";
+  question->answer(context, &named, question->data);
+}
+
 // Takes the page of complaints that a missing device brings each time; the game says it in one line.
 void Ignore(const char*, int, const char*, int, const char*, ...) {}
 
@@ -92,6 +107,14 @@ void KeepDevice(const std::stop_token& stop) {
 }
 
 }  // namespace
+
+// SDL asks this of PulseAudio, and crashes when a server without any device names none. What the program defines itself
+// is called before the library's function.
+extern "C" pa_operation* pa_context_get_server_info(pa_context* context, pa_server_info_cb_t answer, void* data) {
+  static const auto ask =
+      reinterpret_cast<decltype(&pa_context_get_server_info)>(dlsym(RTLD_NEXT, "pa_context_get_server_info"));
+  return ask(context, AnswerWithNames, new ServerQuestion{answer, data});
+}
 
 Speaker::Speaker(const std::string& name) {
   SDL_SetHint(SDL_HINT_AUDIO_DEVICE_APP_NAME, name.c_str());

@@ -9,9 +9,8 @@ class PerSpecificFaceOnThisDiceEffect final : public MultiplierPerPlacedFaceEffe
 
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
     const std::string gain = format("+{}x multi", Engine::Fixed(multiplier, 1));
-    const std::string& target = TargetTitle(*result.landedFace);
     const int count = CountTargets(*result.faceInstance);
-    return count > 0 ? format("{} from {}", gain, Counted(count, target)) : format("{} per {}", gain, target);
+    return count > 0 ? format("{} from {}", gain, Counted(count, TargetTitle(*result.landedFace))) : gain;
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(5 * MultiplierFor(includeSelf)); }
   std::string FindFault() const override {

@@ -150,9 +150,10 @@ void AchievementNotificationUI::Fill(const NotificationData& notification) {
   description->SetText(notification.description);
 }
 
-// To the nearest edge of the screen.
+// To the nearest edge of the screen, but never across the shark's words.
 Vec2 AchievementNotificationUI::WayOut() const {
   if (spot.anchor.x == 0.5f) return {0, slideDistance};
+  if (spot.rest.x == BesideShark) return {0, -slideDistance};
   return {spot.anchor.x == 0 ? -slideDistance : slideDistance, 0};
 }
 
