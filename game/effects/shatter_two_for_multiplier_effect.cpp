@@ -11,7 +11,8 @@ class ShatterTwoForMultiplierEffect final : public ShatteringEffect {
     return result.landedFace ? multiplierBonus : 0;
   }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Breaks {}, grants {}", Bold("2 random faces"), FormatMultiplier(multiplierBonus)));
+    return BuildDescription(
+        format("Breaks {}, grants {}", Bold("2 other selected faces"), FormatMultiplier(multiplierBonus)));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const size_t count = BrokenThisTurn(instance).size();
