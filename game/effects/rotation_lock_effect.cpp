@@ -1,6 +1,6 @@
 #include "game/effects/coins_per_count_effect.h"
+#include "game/effects/natural_landing.h"
 #include "game/faces/face_application_system.h"
-#include "game/run/rotation_tracker.h"
 
 namespace DiceGame {
 
@@ -14,8 +14,9 @@ class RotationLockEffect final : public CoinsPerCountEffect {
     return BuildDescription(FormatCoins(bonusPerNotRotatedDice) + " per dice not rotated");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int count = Count(instance);
-    return count > 0 ? format(" {} dice not rotated - +{}", count, Money(Bonus(instance))) : " All dice rotated";
+    const auto dice = static_cast<int>(FaceApplicationSystem::Instance().GetAllDice().size());
+    const int count = dice - CountRotationsWith(instance);
+    return count > 0 ? format(" {} dice not rotated - +{}", count, Money(count * CoinsEach())) : " All dice rotated";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * bonusPerNotRotatedDice; }
 

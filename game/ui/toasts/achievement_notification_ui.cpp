@@ -2,6 +2,7 @@
 
 #include "engine/sprites/icons.h"
 #include "engine/storage/file_news.h"
+#include "engine/text/markup.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
@@ -36,7 +37,8 @@ bool IsPageOpen() { return std::ranges::any_of(World::Current().FindAll<Page>(),
 }  // namespace
 
 NotificationData NotificationData::FromAchievement(const AchievementData& achievement) {
-  return {achievement.icon, achievement.GetTitle(true), achievement.GetDescription(true)};
+  // Without the tick it would read like something that is still to be done.
+  return {achievement.icon, achievement.GetTitle(true), Colored("✓ ", Look::Good) + achievement.GetDescription(true)};
 }
 
 NotificationData NotificationData::FromDiceProfile(const DiceProfile& profile) {

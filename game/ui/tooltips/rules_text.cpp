@@ -4,6 +4,7 @@
 #include "engine/text/markup.h"
 #include "game/faces/chance_effect.h"
 #include "game/look/look.h"
+#include "game/run/run_rule.h"
 
 namespace DiceGame {
 
@@ -17,6 +18,13 @@ std::optional<Color> ColorOfAmount(std::string_view text) {
   if (Contains(text, "$") || Contains(text, "bonus coin")) return Look::Coins;
   if (Contains(text, "x multi") || Contains(text, " pip")) return Look::Pips;
   return {};
+}
+
+// What an effect promises for handing the face in is not to be had while that is locked. What it counts stays, and so
+// does what it brings without landing.
+bool StillHolds(const DiceFaceEffect& effect, const DiceFaceInstance& face) {
+  return MayUse(face) || effect.UsesUsesSystem() || effect.UsesChargeSystem() || effect.IsOnBreakEffect() ||
+         effect.GetCategory() == EffectCategory::Passive;
 }
 
 }  // namespace
@@ -58,7 +66,7 @@ std::string StateText(const DiceFaceInstance& face) {
   if (addsUp && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+{}</b>", Money(DiceFaceData::GoldBonus)));
   if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); addsUp && bonus != 0)
     lines.push_back(fmt::format("Permanent bonus: <b>{}{}</b>", bonus > 0 ? "+" : "", Money(bonus)));
-  if (effect) lines.push_back(effect->GetStateDescription(face));
+  if (effect && StillHolds(*effect, face)) lines.push_back(effect->GetStateDescription(face));
   // Some begin with a blank, which would only push them off the edge.
   for (std::string& line : lines) line.erase(0, line.find_first_not_of(' '));
   std::erase(lines, "");
