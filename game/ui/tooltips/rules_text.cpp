@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/text/markup.h"
 #include "game/faces/chance_effect.h"
+#include "game/faces/effect_description_formatter.h"
 #include "game/look/look.h"
 #include "game/run/run_rule.h"
 
@@ -20,11 +21,10 @@ std::optional<Color> ColorOfAmount(std::string_view text) {
   return {};
 }
 
-// What an effect promises for handing the face in is not to be had while that is locked. What it counts stays, and so
-// does what it brings without landing.
+// What selecting a face would bring is not to be had while it is locked; whatever else it does goes on.
 bool StillHolds(const DiceFaceEffect& effect, const DiceFaceInstance& face) {
-  return MayUse(face) || effect.UsesUsesSystem() || effect.UsesChargeSystem() || effect.IsOnBreakEffect() ||
-         effect.GetCategory() == EffectCategory::Passive;
+  return MayUse(face) ||
+         !effect.GenerateDescription(&face.FaceData()).starts_with(EffectDescriptionFormatter::BuildDescription(""));
 }
 
 }  // namespace
