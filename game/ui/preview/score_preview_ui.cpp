@@ -51,6 +51,8 @@ void ScorePreviewUI::Created() {
                   .padding = {.left = CardMargin, .right = CardMargin, .top = CardPadding, .bottom = CardPadding},
                   .stretches = true});
   card.SetFitsContent(false, true);
+  // Empty, but tooltips of dice keep off whatever has one.
+  card.GetObject().Add<SimpleTooltip>();
 
   Widget& header = AddWidget(card, "Score", Place::Fill());
   header.SetPreferredSize({0, ScoreNumbers::Height});

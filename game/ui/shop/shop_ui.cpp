@@ -23,7 +23,7 @@ namespace {
 
 // Canvas units.
 constexpr float Gap = 30;
-constexpr float CardsBelowMiddle = 54;
+constexpr float CardsBelowMiddle = 34;
 // Seconds between two cards that arrive.
 constexpr float OfferStaggerDelay = 0.025f;
 
@@ -59,7 +59,7 @@ void BuildShop(const Widget& canvas) { AddWidget(canvas, "Shop", Place::Fill()).
 void ShopUI::Created() {
   shopPanel = &AddWidget<Image>(*Get<Widget>(), "Panel", Place::Fill(), nullptr, Look::Veil);
   goods = &AddWidget(*shopPanel, "Goods", Place::Fill());
-  AddWidget<Label>(*goods, "Title", Place::Top(168, 90), "The Shop",
+  AddWidget<Label>(*goods, "Title", Place::Top(150, 90), "The Shop",
                    TextStyle{.font = Font::Display, .size = 72, .align = Align::Center})
       .SetShadow(6);
   const Widget& cards =

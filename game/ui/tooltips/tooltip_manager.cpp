@@ -27,23 +27,23 @@ constexpr float HOVER_POLL_INTERVAL = 0.1f;
 constexpr double MIN_VISIBLE_DURATION = 0.3;
 
 // What the player may want to compare with the subject: the other dice, and the controls beside it and its parents.
-std::vector<Area> Around(const Object* subject) {
-  std::vector<Area> areas;
-  // Whoever reads what a side does is about to click one: even a corner of a die is worth a longer way.
+std::vector<Neighbour> Around(const Object* subject) {
+  std::vector<Neighbour> neighbours;
+  auto add = [&](const Object& other, float weight) { neighbours.push_back({OnScreen(other), weight}); };
+  // Whoever reads what a side of a die does is about to click one, or the button that hands them in: a free place is
+  // worth a long way.
+  const bool isOnTable = subject && !subject->Get<Widget>();
   for (auto* dice : World::Current().FindAll<DiceInstanceData>())
-    if (&dice->GetObject() != subject) areas.insert(areas.end(), 8, OnScreen(dice->GetObject()));
+    if (&dice->GetObject() != subject) add(dice->GetObject(), isOnTable ? 64 : 8);
   // What explains itself, like the debt, is more than a control beside the subject.
-  for (auto* explained : World::Current().FindAll<SimpleTooltip>())
-    areas.insert(areas.end(), 2, OnScreen(explained->GetObject()));
-  // On the way from a die to a button no tooltip should be in the way.
-  if (subject && !subject->Get<Widget>())
-    for (auto* control : World::Current().FindAll<Control>()) areas.push_back(OnScreen(control->GetObject()));
+  for (auto* explained : World::Current().FindAll<SimpleTooltip>()) add(explained->GetObject(), isOnTable ? 10 : 2);
+  if (isOnTable)
+    for (auto* control : World::Current().FindAll<Control>()) add(control->GetObject(), 10);
   for (; subject && subject->Parent() && subject->Get<Widget>(); subject = subject->Parent())
     for (const Object* other : subject->Parent()->Children())
       // A hidden button is worse than a hidden text or two: the way to it may lead over the tooltip's links.
-      if (other != subject && other->IsActive() && other->Get<Widget>())
-        areas.insert(areas.end(), other->Get<Control>() ? 3 : 1, OnScreen(*other));
-  return areas;
+      if (other != subject && other->IsActive() && other->Get<Widget>()) add(*other, other->Get<Control>() ? 3 : 1);
+  return neighbours;
 }
 
 }  // namespace

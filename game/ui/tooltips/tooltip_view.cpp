@@ -35,12 +35,12 @@ float Measure(const Area& area) {
   return size.x * size.y;
 }
 
-// 1 for each of the others that is hidden wholly, or by the whole area.
-float Hidden(const Area& area, const std::vector<Area>& others) {
+// The weight of each of the others that is hidden wholly, or by the whole area.
+float Hidden(const Area& area, const std::vector<Neighbour>& others) {
   float hidden = 0;
-  for (const Area& other : others)
+  for (const auto& [other, weight] : others)
     if (const float common = Measure({glm::max(area.min, other.min), glm::min(area.max, other.max)}); common > 0)
-      hidden += common / std::min(Measure(area), Measure(other));
+      hidden += weight * common / std::min(Measure(area), Measure(other));
   return hidden;
 }
 
@@ -58,7 +58,7 @@ Area OnScreen(const Object& thing) {
   return Around(corners);
 }
 
-TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const std::vector<Area>& others) {
+TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const std::vector<Neighbour>& others) {
   Vec2 half = size / 2.0f;
   Area allowed{room.min + half + GapToEdge, room.max - half - GapToEdge};
   // In a window that is too small, the upper left corner stays in sight.
@@ -71,9 +71,9 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const
   constexpr Vec2 Above{0, 1};
   TooltipPlace best{inside(middle + Above * reach), Above};
   float least = std::numeric_limits<float>::infinity();
-  // In the middle of a side, along it as far as its corners, and further away where there is more room.
+  // In the middle of a side, along it and past its corners, and further away where there is more room.
   for (float distance = 0; distance <= MostDistance; distance += MostDistance / 16)
-    for (float shift : {0.0f, -0.25f, 0.25f, -0.5f, 0.5f, -0.75f, 0.75f, -1.0f, 1.0f})
+    for (float shift = -2; shift <= 2; shift += 0.125f)
       for (Vec2 direction : {Above, Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0)}) {
         const Vec2 along = Vec2(1) - glm::abs(direction);
         const Vec2 nearby = middle + direction * reach;
@@ -90,7 +90,7 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const
 }
 
 Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const Area& subject,
-                    const std::vector<Area>& others, bool isAnimated) {
+                    const std::vector<Neighbour>& others, bool isAnimated) {
   Image& panel = AddWidget<Image>(canvas, "Tooltip", Place{}, Look::Panel(content.edge));
   panel.SetTakesPointer(false);
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 12, .padding = {24, 24, 18, 20}});
@@ -103,8 +103,8 @@ Widget& OpenTooltip(const Widget& canvas, const TooltipContent& content, const A
     image->SetPointerTarget(image->Get<SimpleTooltip>() != nullptr);
 
   auto onCanvas = [&](const Area& area) { return Area{canvas.FromScreen(area.min), canvas.FromScreen(area.max)}; };
-  std::vector<Area> othersOnCanvas;
-  for (const Area& other : others) othersOnCanvas.push_back(onCanvas(other));
+  std::vector<Neighbour> othersOnCanvas;
+  for (const auto& [other, weight] : others) othersOnCanvas.push_back({onCanvas(other), weight});
   Area room{canvas.LowerLeft(), canvas.UpperRight()};
   TooltipPlace place = PlaceBeside(onCanvas(subject), panel.Size(), room, othersOnCanvas);
   panel.SetAnchoredPosition(place.center);

@@ -13,19 +13,25 @@ struct Area {
 // Where something lies on the screen, in pixels: a widget, or a thing on the table that is 1 wide, such as a die.
 Area OnScreen(const Engine::Object& thing);
 
+// What a tooltip should leave free, and how much that matters.
+struct Neighbour {
+  Area area;
+  float weight = 1;
+};
+
 struct TooltipPlace {
   Engine::Vec2 center;
   // The way from the subject, 1 long: the tooltip comes from there.
   Engine::Vec2 direction;
 };
 // Beside the subject and inside the room: above, below, to the right or to the left, wherever it fits and hides the
-// fewest of the others.
+// least of the others.
 TooltipPlace PlaceBeside(const Area& subject, Engine::Vec2 size, const Area& room,
-                         const std::vector<Area>& others = {});
+                         const std::vector<Neighbour>& others = {});
 
 // Opens a panel with this content beside something on the screen.
 Engine::Widget& OpenTooltip(const Engine::Widget& canvas, const TooltipContent& content, const Area& subject,
-                            const std::vector<Area>& others, bool isAnimated);
+                            const std::vector<Neighbour>& others, bool isAnimated);
 void FadeAway(Engine::Widget& tooltip);
 
 }  // namespace DiceGame

@@ -22,7 +22,7 @@ constexpr Vec2 DialogSize{520, 184};
 constexpr float PortraitSize = 150;
 constexpr float TextLeft = PortraitSize + 20;
 constexpr float Gap = 20;
-constexpr float ScreenMargin = 24;
+constexpr float ScreenMargin = 16;
 
 // Parts of the way from the middle of the screen to its edges.
 Vec2 DirectionOf(TutorialDialogPosition position) {

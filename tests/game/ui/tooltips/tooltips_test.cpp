@@ -44,13 +44,21 @@ TEST(TooltipPlace, HidesNoOtherDieWhereItCan) {
   const Area room{{-960, -540}, {960, 540}}, die{{-50, -50}, {50, 50}};
   const Area behind{{-50, 130}, {50, 230}}, before{{-50, -230}, {50, -130}}, right{{200, -50}, {300, 50}};
   EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {}).direction, Vec2(0, 1));
-  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {behind}).direction, Vec2(0, -1));
-  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {behind, before, right}).direction, Vec2(-1, 0));
+  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {{behind}}).direction, Vec2(0, -1));
+  EXPECT_EQ(PlaceBeside(die, {480, 220}, room, {{behind}, {before}, {right}}).direction, Vec2(-1, 0));
   // With a panel to the right and a die to the left there is room above, further to the left.
   const Area panel{{100, -540}, {960, 540}}, left{{-300, -50}, {-200, 50}};
-  const Vec2 center = PlaceBeside(die, {480, 220}, room, {panel, left}).center;
+  const Vec2 center = PlaceBeside(die, {480, 220}, room, {{panel}, {left}}).center;
   const Area tooltip{center - Vec2(240, 110), center + Vec2(240, 110)};
   for (const Area& other : {die, panel, left}) EXPECT_FALSE(Overlap(tooltip, other)) << center.x << ", " << center.y;
+}
+
+TEST(TooltipPlace, HidesWhatMattersLeastWhereNothingIsFree) {
+  const Area room{{-960, -540}, {960, 540}}, die{{-50, -50}, {50, 50}};
+  const Area above{{-960, 60}, {960, 540}}, below{{-960, -540}, {960, -60}};
+  // Its middle stays away from the weightier one by half its height.
+  EXPECT_GE(PlaceBeside(die, {480, 220}, room, {{above, 10}, {below, 64}}).center.y, below.max.y + 110);
+  EXPECT_LE(PlaceBeside(die, {480, 220}, room, {{above, 64}, {below, 10}}).center.y, above.min.y - 110);
 }
 
 struct TooltipTest : testing::Test {
