@@ -104,6 +104,8 @@ void KeepDevice(const std::stop_token& stop) {
       Log::Info("[Sound] There is no sound device: the game is silent until there is one.");
     hadOne = hasOne;
   }
+  // What SDL keeps for each thread; of one that isn't its own it doesn't notice the end.
+  SDL_TLSCleanup();
 }
 
 }  // namespace
