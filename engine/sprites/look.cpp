@@ -1,7 +1,6 @@
 #include "engine/sprites/look.h"
 
 #include "engine/sprites/shapes.h"
-#include "engine/sprites/tinted_panel.h"
 
 namespace Engine::Look {
 namespace {

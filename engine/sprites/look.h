@@ -25,6 +25,8 @@ inline Color TextOn(ButtonKind kind) { return kind == ButtonKind::Brass ? TextOn
 
 // Sprites are made once for each set of arguments and shared.
 SpriteRef Panel(Color edge = PanelEdge);
+// One whose ground has a colour: what kind of news stands on it can be seen before it is read.
+SpriteRef TintedPanel(Color tint);
 SpriteRef Button(ButtonKind kind, bool isPressed = false);
 // A progress bar is a track with a fill inside it, BarInset from each side. The fill is white, to be tinted.
 inline constexpr float BarInset = 10;

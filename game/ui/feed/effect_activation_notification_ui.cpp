@@ -1,6 +1,5 @@
 #include "game/ui/feed/effect_activation_notification_ui.h"
 
-#include "engine/sprites/tinted_panel.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
