@@ -88,6 +88,9 @@ void FacePlacementUI::Created() {
   });
   Placing().OnFaceRemoved.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { Refresh(); });
   Placing().OnPlacementCancelled.Subscribe(this, [this](FacePlacementSystem::SourceContext) { Refresh(); });
+  Interface::Current().OnResized.Subscribe(this, [this] {
+    if (isOpen) LineUpDice();
+  });
   SetShown(screen, false, 0);
 }
 
@@ -137,15 +140,10 @@ void FacePlacementUI::KeepClicks(Widget& part) {
 }
 
 void FacePlacementUI::LineUpDice() {
-  screenSize = Interface::Current().ScreenSize();
   Interface::Current().Layout();
   std::vector<Vec2> corners;
   for (const auto& net : nets) corners.push_back(net->PlaceOfDie());
   dice->LineUp(corners);
-}
-
-void FacePlacementUI::LateFrame() {
-  if (isOpen && screenSize != Interface::Current().ScreenSize()) LineUpDice();
 }
 
 // Opening and closing.

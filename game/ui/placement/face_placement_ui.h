@@ -19,7 +19,6 @@ class FacePlacementUI final : public Engine::Component {
 
   // Builds the screen on this component's widget.
   void Created() override;
-  void LateFrame() override;
 
  private:
   void AddButtons();
@@ -43,7 +42,6 @@ class FacePlacementUI final : public Engine::Component {
   NetDice* dice = nullptr;
   std::vector<Engine::Ref<DiceNetUI>> nets;
   Engine::InputAction cancelAction{{"<Keyboard>/escape"}};
-  Engine::Vec2 screenSize{0};
   bool isOpen = false;
 };
 

@@ -90,7 +90,7 @@ void DebtProgressBarUI::Created() {
   progress = progressText->ParentWidget();
   paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"));
   earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-EarlyMargin, 0}, {0, 40}), "",
-                                TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
+                                TextStyle{.size = 24, .align = Align::Right}, Look::Pips);
   earlyText->SetShrinks(true);
   AddTooltip(*tableNumberText,
              fmt::format("Each table has three debts. The last one is the collector's, and he wants more. Whoever pays "

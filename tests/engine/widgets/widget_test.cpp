@@ -31,6 +31,14 @@ TEST_F(WidgetTest, KeepsItsDistanceFromItsCornerOnEveryWindow) {
   EXPECT_EQ(canvas.Size(), Vec2(1920, 2160));
 }
 
+TEST_F(WidgetTest, WhoStandsBesideAnotherHearsWhenItHasMovedWithTheWindow) {
+  const Widget& corner = AddWidget(canvas, "Corner", Place::At({1, 1}, {0, 0}, {100, 100}));
+  std::vector<float> edges;
+  Interface::Current().OnResized.Subscribe(&corner, [&] { edges.push_back(corner.GetObject().Position().x); });
+  for (float width : {1920, 2560, 2560}) Interface::Current().SetScreenSize({width, 1080});
+  EXPECT_THAT(edges, testing::ElementsAre(2560));
+}
+
 TEST_F(WidgetTest, WhatHidesOthersLeavesThemAsMuchLightAsItDoesntTake) {
   Widget& below = AddWidget(canvas, "Below", Place::Fill());
   Widget& page = AddWidget(canvas, "Page", Place::Fill());
