@@ -93,11 +93,13 @@ MeshRef Plane(float width, float depth) {
     Vec2 share(static_cast<float>(x) / columns, static_cast<float>(z) / rows);
     return Vertex{{(share.x - 0.5f) * width, 0, (share.y - 0.5f) * depth}, Up, {share.x, 1 - share.y}};
   };
-  Mesh::Part part;
+  std::vector<Mesh::Part> parts(1);
+  parts[0].vertices.reserve(4 * columns * rows);
+  parts[0].triangles.reserve(6 * columns * rows);
   for (int z = 0; z < rows; ++z)
     for (int x = 0; x < columns; ++x)
-      AddQuad(part, {corner(x, z), corner(x + 1, z), corner(x + 1, z + 1), corner(x, z + 1)});
-  return std::make_shared<Mesh>(std::vector{std::move(part)});
+      AddQuad(parts[0], {corner(x, z), corner(x + 1, z), corner(x + 1, z + 1), corner(x, z + 1)});
+  return std::make_shared<Mesh>(std::move(parts));
 }
 
 }  // namespace Engine
