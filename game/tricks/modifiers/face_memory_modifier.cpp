@@ -9,6 +9,9 @@ class FaceMemoryModifier final : public BossRoundModifier {
   FaceMemoryModifier() : BossRoundModifier("Face Memory") {}
 
   std::string GetDescription() const override { return "No die can use the face type that counted last"; }
+  std::string GetExplanation() const override {
+    return "The kind of face that counted last pays nothing on any die until another kind has counted. Turn others up.";
+  }
   bool Allows(const DiceFaceInstance& face) const override {
     return !lastUsedFace || !lastUsedFace->IsSameKind(face.FaceData());
   }

@@ -57,10 +57,9 @@ void TableUI::Created() {
   modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
   modifiers->SetFitsContent(true, true);
   modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
-  AddTooltip(
-      *modifiers,
-      "The collector's trick at the last debt of this table. Should he lock a face, it pays nothing when it lands, "
-      "and can't be moved or replaced.");
+  // First, so that it opens with what lies on the dice at this moment.
+  modifiers->OnEnter.Subscribe(this, &TableUI::ExplainModifiers);
+  ExplainModifiers();
   BuildCards();
 
   const Vec2 besideNextRound{NextRoundPlace.x - NextRoundSize.x - ButtonGap, NextRoundPlace.y};
@@ -185,6 +184,12 @@ void TableUI::ArrangeCards() {
     next.AnimateHighlight();
     Play(arrival);
   });
+}
+
+void TableUI::ExplainModifiers() {
+  const auto* plan = CollectorPlan::Find();
+  AddTooltip(*modifiers,
+             "The collector's trick at the last debt of this table. " + (plan ? plan->GetExplanation() : ""));
 }
 
 void TableUI::UpdateModifierDisplay() {

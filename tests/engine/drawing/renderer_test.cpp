@@ -91,6 +91,27 @@ TEST(RendererTest, WhatLooksTheSameNeedntBeDrawnAgain) {
   EXPECT_EQ(renderer.Capture().pixels, room.pixels);
 }
 
+TEST(RendererTest, AFrameStaysOnItsSideWhileThePictureTurns) {
+  HiddenScreen screen;
+  Window window("Table");
+  Renderer renderer;
+  Picture picture = TableScene();
+  const TextureRef empty = DiceGame::Look::DieSide("", {0.2f, 0.5f, 0.1f, 1});
+  const auto draw = [&](float turn) {
+    for (size_t side = 0; side < 6; ++side) {
+      picture.things[1].materials[side]->SetTexture("_BaseMap", empty);
+      picture.things[1].materials[side]->SetPictureTurn(turn);
+    }
+    renderer.Draw(picture, window.Size());
+    return renderer.Capture().pixels;
+  };
+  const auto resting = draw(0), turning = draw(Pi / 4);
+  int changed = 0;
+  for (size_t i = 0; i < resting.size(); i += 4) changed += std::abs(resting[i] - turning[i]) > 20;
+  // The corners of the frame may lose a shade.
+  EXPECT_LT(changed, 30);
+}
+
 // As many as a player sees who leafs through all sets of dice.
 TEST(RendererTest, EachThingKeepsItsPictureHoweverManyThereAre) {
   HiddenScreen screen;
