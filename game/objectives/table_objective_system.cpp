@@ -59,7 +59,7 @@ std::string TableObjectiveSystem::GetDescription() const {
 std::string TableObjectiveSystem::GetRules() const {
   if (!objective) return "";
   switch (objective->objectiveType) {
-    case AccumulatePipsDuringTable: return "Pips that you have spent count, too.";
+    case AccumulatePipsDuringTable: return "Every pip that you earn counts, also if you spend it.";
     case BreakFaces: return "Only faces that leave an empty side count.";
     case CompleteDebtInOneRound: return "Cover it with its first roll. It counts once it is paid.";
     case CompleteDebtWithoutSpendingPips:

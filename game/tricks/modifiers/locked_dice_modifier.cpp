@@ -9,7 +9,8 @@ class LockedDiceModifier final : public LockedDie<BossRoundModifier> {
   std::string GetDescription() const override { return "All faces on a random dice are locked"; }
   std::string GetExplanation() const override {
     const std::string locked = GetLocked();
-    return (locked.empty() ? "" : "Locked: " + locked + ". ") + "Its faces pay nothing, and you can't change them.";
+    return (locked.empty() ? "" : "Locked: " + locked + ". ") +
+           "Its faces pay nothing when they land, and you can't change them.";
   }
   std::string GetPenaltyText() const override {
     const std::string locked = GetLocked();

@@ -22,8 +22,8 @@ class LockedFacesModifier final : public BossRoundModifier {
     if (count == 0) return "";
     const std::string locked = GetLocked();
     return (locked.empty() ? "" : "Locked: " + locked + ". ") +
-           (count == 1 ? "It pays nothing there, and you can't move or replace it."
-                       : "They pay nothing there, and you can't move or replace them.");
+           (count == 1 ? "It pays nothing when it lands, and you can't move or replace it."
+                       : "They pay nothing when they land, and you can't move or replace them.");
   }
   std::string GetPenaltyText() const override {
     const int count = CountLocked();

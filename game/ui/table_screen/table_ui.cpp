@@ -7,6 +7,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/collector_plan.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/skip_rewards.h"
 #include "game/ui/main_button.h"
@@ -93,6 +94,8 @@ void TableUI::Activated() {
   ShopDiceManager::Instance().OnDicePurchased.SubscribeWhileActive(this, &TableUI::WelcomeDie);
   if (auto* plan = CollectorPlan::Find())
     plan->OnPlanChanged.SubscribeWhileActive(this, &TableUI::UpdateModifierDisplay);
+  // What he would lock may have been taken off.
+  FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, [this](bool) { UpdateModifierDisplay(); });
 }
 
 // Once it has stepped aside it can't be found any more.
@@ -188,8 +191,9 @@ void TableUI::ArrangeCards() {
 
 void TableUI::ExplainModifiers() {
   const auto* plan = CollectorPlan::Find();
+  const std::string explanation = plan ? plan->GetExplanation() : "";
   AddTooltip(*modifiers,
-             "The collector's trick at the last debt of this table. " + (plan ? plan->GetExplanation() : ""));
+             "The collector's trick at the last debt of this table." + (explanation.empty() ? "" : " " + explanation));
 }
 
 void TableUI::UpdateModifierDisplay() {
