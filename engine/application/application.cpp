@@ -121,6 +121,7 @@ class Application {
       case SDL_WINDOWEVENT_FOCUS_LOST: return world.OnFocusChanged.Raise(false);
       case SDL_WINDOWEVENT_MINIMIZED: return SetMinimized(true);
       case SDL_WINDOWEVENT_RESTORED: return SetMinimized(false);
+      case SDL_WINDOWEVENT_SIZE_CHANGED: return cursor.LoseMouse();
       case SDL_WINDOWEVENT_LEAVE:
         if (!cursor.IsUsingGamepad()) Pointer::Current().Leave();
         return;

@@ -21,7 +21,7 @@ struct Gamepad {
   // For texts that name a key.
   Event<> OnConnectionChanged;
 
-  // The left one, from -1 to 1, upwards and to the right.
+  // The left one, from -1 to 1, upwards and to the right. Exactly 0 while nobody holds it.
   Vec2 stick{0};
   // The lowest of the four buttons on the right, and what is printed on it.
   bool isSouthHeld = false;

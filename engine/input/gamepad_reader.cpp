@@ -10,7 +10,7 @@
 namespace Engine {
 namespace {
 
-// A part of its way. A worn stick that nobody holds trembles by less.
+// A part of its way. A worn stick that nobody holds trembles by less, or rests so far off its middle.
 constexpr float LeastTilt = 0.25f;
 
 float Way(SDL_GameController* controller, int axis) {
@@ -19,6 +19,11 @@ float Way(SDL_GameController* controller, int axis) {
 
 bool IsHeld(SDL_GameController* controller, int button) {
   return SDL_GameControllerGetButton(controller, static_cast<SDL_GameControllerButton>(button));
+}
+
+Vec2 LeftStick(SDL_GameController* controller) {
+  const Vec2 stick(Way(controller, SDL_CONTROLLER_AXIS_LEFTX), -Way(controller, SDL_CONTROLLER_AXIS_LEFTY));
+  return std::max(std::abs(stick.x), std::abs(stick.y)) > LeastTilt ? stick : Vec2(0);
 }
 
 bool IsTouched(SDL_GameController* controller) {
@@ -61,7 +66,7 @@ void GamepadReader::Read(Gamepad& gamepad) {
   gamepad.SetConnected(!devices.empty());
   if (devices.empty()) return;
   SDL_GameController* controller = devices.front().controller;
-  gamepad.stick = {Way(controller, SDL_CONTROLLER_AXIS_LEFTX), -Way(controller, SDL_CONTROLLER_AXIS_LEFTY)};
+  gamepad.stick = LeftStick(controller);
   gamepad.isSouthHeld = IsHeld(controller, SDL_CONTROLLER_BUTTON_A);
   gamepad.southSign = SouthSign(controller);
 }

@@ -4,6 +4,7 @@
 #include <alsa/asoundlib.h>
 #include <dlfcn.h>
 #include <pulse/introspect.h>
+#include <pulse/operation.h>
 
 #include <chrono>
 #include <condition_variable>
@@ -116,6 +117,12 @@ extern "C" pa_operation* pa_context_get_server_info(pa_context* context, pa_serv
   static const auto ask =
       reinterpret_cast<decltype(&pa_context_get_server_info)>(dlsym(RTLD_NEXT, "pa_context_get_server_info"));
   return ask(context, AnswerWithNames, new ServerQuestion{answer, data});
+}
+
+// The same for operations: a server that dies while SDL connects begins none, and letting go of none ends the program.
+extern "C" void pa_operation_unref(pa_operation* operation) {
+  static const auto letGo = reinterpret_cast<decltype(&pa_operation_unref)>(dlsym(RTLD_NEXT, "pa_operation_unref"));
+  if (operation) letGo(operation);
 }
 
 Speaker::Speaker(const std::string& name) {

@@ -12,8 +12,6 @@ namespace {
 
 // Above everything, tooltips included.
 constexpr int Order = 10000;
-// A resting stick isn't quite in the middle.
-constexpr float DeadZone = 0.15f;
 // Pixels that a mouse may stray while the table shakes.
 constexpr float Trembling = 2;
 constexpr const char* South = "<Gamepad>/buttonSouth";
@@ -27,43 +25,53 @@ void SimpleControllerCursor::Created() {
   picture = &AddWidget<Image>(canvas, "Cursor", Place{.size = Vec2(cursorSize)}, Look::Crosshair());
   picture->SetPointerTarget(false);
   picture->GetObject().SetActive(false);
-  cursorPosition = Interface::Current().ScreenSize() / 2.0f;
 }
 
 bool SimpleControllerCursor::Admits(const Feed& feed) {
   if (feed.IsKey()) return true;
   mouse = feed.position;
-  const bool isMeant = !mouseBefore || glm::distance(*mouse, *mouseBefore) > Trembling || !feed.control.empty();
-  if (isUsingGamepad && !isMeant) return false;
-  if (isUsingGamepad) Use(false);
-  return true;
+  if (!mouseBefore) mouseBefore = mouse;
+  if (!feed.control.empty() || glm::distance(*mouse, *mouseBefore) > Trembling) {
+    latest = Device::Mouse;
+    Use(false);
+  }
+  return !isUsingGamepad;
 }
 
 void SimpleControllerCursor::LateFrame() {
-  mouseBefore = mouse;
   const Gamepad& gamepad = World::Current().Service<Gamepad>();
   if (!gamepad.IsConnected()) return Use(false);
-  const bool isMoved = glm::length(gamepad.stick) > DeadZone;
-  if (isMoved || gamepad.isSouthHeld) Use(true);
+  if (gamepad.stick != Vec2(0) || gamepad.isSouthHeld) {
+    if (latest == Device::Mouse) place = *mouse / Interface::Current().ScreenSize();
+    latest = Device::Gamepad;
+  }
+  Use(latest == Device::Gamepad);
   if (!isUsingGamepad) return;
-  if (isMoved) Move(gamepad.stick);
+  mouseBefore = mouse;
+  Move(gamepad.stick);
   Press(gamepad.isSouthHeld);
 }
 
 void SimpleControllerCursor::Use(bool gamepad) {
   if (std::exchange(isUsingGamepad, gamepad) == gamepad) return;
   picture->GetObject().SetActive(gamepad);
-  if (!gamepad) return Press(false);
-  if (mouse) cursorPosition = *mouse;
-  Move({0, 0});
+  if (gamepad) return PointAt(place * Interface::Current().ScreenSize());
+  Press(false);
+  // The system's own pointer is seen again.
+  Input::Current().Add({.position = mouse.value_or(Vec2(0))});
 }
 
 void SimpleControllerCursor::Move(Vec2 stick) {
   const Vec2 screen = Interface::Current().ScreenSize();
   const float way = cursorSpeed * screen.x / Canvas::Units.x * World::Current().SeenClock().delta;
-  cursorPosition = glm::clamp(cursorPosition + stick * way, Vec2(0), screen);
-  picture->MoveToScreen(cursorPosition);
-  Input::Current().Add({.position = cursorPosition});
+  place = glm::clamp(place + stick * way / screen, Vec2(0), Vec2(1));
+  if (place * screen != cursorPosition) PointAt(place * screen);
+}
+
+void SimpleControllerCursor::PointAt(Vec2 position) {
+  cursorPosition = position;
+  picture->MoveToScreen(position);
+  Input::Current().Add({.position = position});
 }
 
 void SimpleControllerCursor::Press(bool isHeld) {

@@ -22,6 +22,8 @@ class SimpleControllerCursor final : public Single<SimpleControllerCursor> {
   bool IsUsingGamepad() const { return isUsingGamepad; }
   // Whether this counts, from another device: while the gamepad points, a mouse that merely trembles doesn't.
   bool Admits(const Feed& feed);
+  // The window has grown or shrunk below the mouse: wherever that is seen next, nobody has moved it there.
+  void LoseMouse() { mouseBefore.reset(); }
 
   void Created() override;
   void LateFrame() override;
@@ -29,11 +31,17 @@ class SimpleControllerCursor final : public Single<SimpleControllerCursor> {
  private:
   void Use(bool gamepad);
   void Move(Vec2 stick);
+  void PointAt(Vec2 position);
   void Press(bool isHeld);
 
   bool isUsingGamepad = false;
+  // What was used last, also while the gamepad is away: it begins where the mouse was moved to, and otherwise where it
+  // was itself.
+  enum class Device { None, Mouse, Gamepad } latest = Device::None;
+  // Where the gamepad points: in parts of the screen, which may grow, and in pixels.
+  Vec2 place{0.5f};
   Vec2 cursorPosition{0};
-  // Where the mouse is, and where it was a frame ago; nothing when there has been none.
+  // Where the mouse is, and where it was seen first or when the gamepad pointed last; nothing when there has been none.
   std::optional<Vec2> mouse, mouseBefore;
   bool isPressed = false;
   Vec2 pressedAt{0};

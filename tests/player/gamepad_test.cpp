@@ -71,6 +71,17 @@ class GamepadPlayer : public testing::Test {
     }
   }
 
+  void MoveMouse(Vec2 place) {
+    const Feed feed{.position = place};
+    if (SimpleControllerCursor::Instance().Admits(feed)) Input::Current().Add(feed);
+    Frame();
+  }
+
+  Vec2 PlaceSoon() {
+    for (int frame = 0; frame < 3; ++frame) Frame();
+    return Input::Current().PointerPosition();
+  }
+
   // The control whose name ends so; waits until it is there.
   void Press(const std::string& name) {
     for (int frame = 0; frame < 1800; ++frame, Frame())
@@ -158,6 +169,49 @@ TEST_F(GamepadPlayer, TheOneThatWasTouchedLastPoints) {
   EXPECT_LT(way(other, {0, -1}).y, -10);
   other.PullOut();
   EXPECT_GT(way(pad, {0, 1}).y, 10);
+}
+
+TEST_F(GamepadPlayer, BeginsInTheMiddleOfAnyScreenUntilTheMouseHasMoved) {
+  player.Play(Json::parse(R"({ "steps": [] })"));
+  Interface::Current().SetScreenSize({3840, 2160});
+  // It lies somewhere when the game starts.
+  MoveMouse({640, 360});
+  pad.Hold(true);
+  EXPECT_EQ(PlaceSoon(), Vec2(1920, 1080));
+  pad.Hold(false);
+  MoveMouse({700, 360});
+  EXPECT_EQ(PlaceSoon(), Vec2(700, 360));
+  pad.Hold(true);
+  EXPECT_EQ(PlaceSoon(), Vec2(700, 360));
+}
+
+TEST_F(GamepadPlayer, AWornStickThatNobodyHoldsLeavesThePointerToTheMouse) {
+  player.Play(Json::parse(R"({ "steps": [] })"));
+  pad.Tilt({0.2f, -0.2f});
+  MoveMouse({300, 300});
+  MoveMouse({600, 400});
+  EXPECT_EQ(PlaceSoon(), Vec2(600, 400));
+  EXPECT_FALSE(SimpleControllerCursor::Instance().IsUsingGamepad());
+}
+
+TEST_F(GamepadPlayer, OneThatComesBackGoesOnWhereItWasUnlessTheMouseHasMoved) {
+  player.Play(Json::parse(R"({ "steps": [] })"));
+  const Vec2 mouse(300, 300);
+  MoveMouse(mouse - Vec2(100));
+  MoveMouse(mouse);
+  Steer({900, 500});
+  const Vec2 before = PlaceSoon();
+  pad.PullOut();
+  EXPECT_EQ(PlaceSoon(), mouse) << "what it pointed at is still explained";
+  // The table shakes.
+  MoveMouse(mouse + Vec2(1));
+  VirtualPad again;
+  EXPECT_EQ(PlaceSoon(), before);
+  again.PullOut();
+  MoveMouse({400, 300});
+  VirtualPad onceMore;
+  onceMore.Hold(true);
+  EXPECT_EQ(PlaceSoon(), Vec2(400, 300));
 }
 
 TEST_F(GamepadPlayer, HurriesWhatThereIsOnlyToWatch) {

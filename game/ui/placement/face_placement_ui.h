@@ -36,7 +36,7 @@ class FacePlacementUI final : public Engine::Component {
   Engine::Widget& others;
   PlacementHeader* header = nullptr;
   SlotActions* actions = nullptr;
-  Engine::Widget* netContainer = nullptr;
+  Engine::Widget* netRow = nullptr;
   Engine::Widget* cancelButton = nullptr;
   Engine::Widget* undoButton = nullptr;
   NetDice* dice = nullptr;

@@ -33,7 +33,7 @@ ScoreNumbers::ScoreNumbers(const Widget& parent)
   AddTooltip(*points,
              "The coins of all faces together, before they are multiplied. Chance may add to a number with a +.");
   AddTooltip(*multiplier,
-             "The whole roll is multiplied by this. Faces add to it. Half a coin goes to the even number.");
+             "The whole roll is multiplied by this. Faces add to it. Halves are rounded to the even number.");
   SetPoints(0);
   SetMultiplier(1);
 }

@@ -1,6 +1,7 @@
 #include "engine/sound/speaker.h"
 
 #include <gtest/gtest.h>
+#include <pulse/operation.h>
 #include <sys/socket.h>
 #include <sys/un.h>
 #include <unistd.h>
@@ -41,6 +42,9 @@ TEST(Speaker, ASoundServerThatDoesntAnswerHoldsUpNeitherTheStartNorTheEnd) {
   }
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
 }
+
+// As SDL does when a sound server dies in the midst of a question.
+TEST(Speaker, LettingGoOfAnOperationThatNeverBeganEndsNothing) { pa_operation_unref(nullptr); }
 
 }  // namespace
 }  // namespace Engine

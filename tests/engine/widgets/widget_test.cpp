@@ -5,6 +5,7 @@
 
 #include "engine/widgets/build.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/widget_tweens.h"
 
 namespace Engine {
 namespace {
@@ -54,6 +55,19 @@ TEST_F(WidgetTest, WhatHidesOthersLeavesThemAsMuchLightAsItDoesntTake) {
   EXPECT_EQ(opacityOf(onPage), 0.75f);
   page.SetOpacity(0);
   EXPECT_EQ(opacityOf(below), 1);
+}
+
+TEST_F(WidgetTest, APulseEndsAtTheSizeThatItsWidgetWasGivenMeanwhile) {
+  Widget& panel = AddWidget(canvas, "Panel", Place());
+  panel.GetObject().SetLocalScale(Vec3(0.5f));
+  Pulse(panel, 1.2f, 1, 1);
+  for (int frame = 0; frame < 5; ++frame) world.RunFrame(0.1f);
+  EXPECT_GT(panel.GetObject().LocalScale().x, 0.5f);
+  panel.GetObject().SetLocalScale(Vec3(1));
+  world.RunFrame(0.1f);
+  EXPECT_GT(panel.GetObject().LocalScale().x, 1);
+  for (int frame = 0; frame < 20; ++frame) world.RunFrame(0.1f);
+  EXPECT_EQ(panel.GetObject().LocalScale(), Vec3(1));
 }
 
 TEST_F(WidgetTest, GrowsWithItsParentBetweenAnchors) {
