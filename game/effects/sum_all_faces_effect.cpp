@@ -25,7 +25,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     // A name stands for its kind, however many: not every one takes an s.
     const std::string need =
-        requiredFace ? format("Needs {} {} to activate: ", minimumRequired, LinkedFaceName(requiredFace)) : "";
+        requiredFace ? format("With {} {} on your dice: ", minimumRequired, LinkedFaceName(requiredFace)) : "";
     return BuildDescription(
         format("{}Value is the sum of {} that were also selected{}", need, SummedFaces(), Factor()));
   }
