@@ -33,7 +33,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
     const std::string sum = format("Sum of {} that land with it{}", SummedFaces(), Factor());
     if (!requiredFace) return "Ready: " + sum;
     const std::string followers = format("{}/{} {}", CountRequired(instance), minimumRequired, requiredFace->title);
-    return IsFulfilled(instance) ? format("Active: {} ({})", sum, followers) : "Inactive: Need " + followers;
+    return IsFulfilled(instance) ? format("Active: {} ({})", sum, followers) : "Inactive: " + followers;
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     return result.faceInstance && !IsFulfilled(*result.faceInstance) ? GetStateDescription(*result.faceInstance) : "";
