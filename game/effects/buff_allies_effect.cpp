@@ -21,7 +21,7 @@ class BuffAlliesEffect final : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(
-        format("{} gain {}{}", OtherSelectedFaces, FormatCoins(coinValueBonusPerBuff), PermanentMarker));
+        format("Other selected faces gain {}{}", FormatCoins(coinValueBonusPerBuff), PermanentMarker));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return coinValueBonusPerBuff * 10; }
 

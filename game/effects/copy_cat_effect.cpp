@@ -15,16 +15,17 @@ class CopyCatEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Copies the coin value of {} this turn{}", Bold("highest coin value face"),
-                                   includeSelf ? " (including self)" : ""));
+    return BuildDescription(format("Copies the coin value of {} this turn{}{}", Bold("highest coin value face"),
+                                   includeSelf ? " (including self)" : "",
+                                   minimumValue > 0 ? ", at least " + FormatCoins(minimumValue, false) : ""));
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override { return "Copies highest value face"; }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     for (const DiceRollResult& other : allResults)
       if (other.landedFace && !dynamic_cast<const CopyCatEffect*>(other.landedFace->GetEffect()) &&
           GetEffectiveCoinValue(other) == result.points)
-        return format("Copy Cat: copied {} (highest coin value)", other.landedFace->title);
-    return format("Copy Cat: +{} (base value, no higher faces to copy)", Money(result.points));
+        return format("Copied {} (highest coin value)", other.landedFace->title);
+    return format("+{} (base value, no higher faces to copy)", Money(result.points));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 

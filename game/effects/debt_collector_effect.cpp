@@ -15,14 +15,14 @@ class DebtCollectorEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatCoins(collectorDebtBonus) + " when modifier active");
+    return BuildDescription(FormatCoins(collectorDebtBonus) + " during the collector's debt");
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const auto& shark = LoanSharkSystem::Instance();
     if (shark.IsCollectorsDebt())
       return format("💰 COLLECTOR'S DEBT ACTIVE! +{} bonus coins this turn!", collectorDebtBonus);
     const int wait = LoanSharkSystem::DebtsPerTable - shark.GetCurrentDebtInTable();
-    return format("⏳ Collector's debt in {} debt(s) (+{} coins)", wait, collectorDebtBonus);
+    return format("⏳ Collector's debt in {} (+{} coins)", Counted(wait, "debt"), collectorDebtBonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(collectorDebtBonus) * 0.33f);

@@ -22,14 +22,12 @@ class DiamondInTheRoughEffect final : public EffectWithSelfValue {
         format("{} with {} rounds remaining. {}.", FormatCoins(firstRoundBonus), PayingRound, Bold("Cannot break")));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
-    if (RoundsUntilItPays() != 0) return format("Diamond: +${} (unbreakable)", bonus);
-    return format("Diamond: +${} (first round bonus: +${}!)", bonus, firstRoundBonus);
+    return format("+{} ({} rounds remaining)", Money(bonus), PayingRound);
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const int wait = RoundsUntilItPays();
-    if (wait == 0) return format("💎 DIAMOND ACTIVE! +{} bonus coins this turn! (Unbreakable)", firstRoundBonus);
-    if (wait == 1) return format("💎 UNBREAKABLE - Diamond activates next round (+{} coins)", firstRoundBonus);
-    return format("💎 UNBREAKABLE - Activates with {} rounds remaining (+{} coins)", PayingRound, firstRoundBonus);
+    if (wait == 0) return format("💎 {} rounds remaining: +{} bonus coins!", PayingRound, firstRoundBonus);
+    return wait == 1 ? format("💎 +{} coins next round", firstRoundBonus) : "";
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(firstRoundBonus) * 0.25f);

@@ -13,7 +13,8 @@ class DiversityEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Synergy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatCoins(bonusPerDifferentFace) + " per different selected face");
+    return BuildDescription(FormatCoins(bonusPerDifferentFace) +
+                            " per different selected face (all empty sides are one)");
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override { return "Rewards rolling different faces"; }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * bonusPerDifferentFace; }

@@ -13,17 +13,13 @@ class DiversityMultiplierEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatMultiplier(MultiplierBonus()) + " when all selected faces are different");
-  }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Diversity: +{}x if all selected faces are different", Short(MultiplierBonus()));
+    return BuildDescription(format("{} {}", FormatMultiplier(MultiplierBonus()), IfAllAreDifferent));
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
     return format("Diversity! +{}x (all different)", Short(multiplier));
   }
-  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    return result.multiplier > 0 ? format("+{}x (all different!)", Short(result.multiplier))
-                                 : "Need all different faces";
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
+    return result.multiplier > 0 ? format("+{}x (all different!)", Short(result.multiplier)) : WhatMatches(allResults);
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(MultiplierBonus() * 0.3f * 10); }
 

@@ -17,13 +17,10 @@ class DiversityPipEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(FormatPips(Pips()) + " if all selected faces are different");
-  }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Ready: +{} if all selected faces are different", Gain());
+    return BuildDescription(format("{} {}", FormatPips(Pips()), IfAllAreDifferent));
   }
   std::string GetBreakdownText(const DiceRollResult&, RollResults allResults) const override {
-    return AreAllFacesDifferent(allResults) ? format("✓ Diversity! +{}", Gain()) : "Need all different faces";
+    return AreAllFacesDifferent(allResults) ? format("✓ Diversity! +{}", Gain()) : WhatMatches(allResults);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return std::max(1, Engine::Round(static_cast<float>(Pips()) * 2 * 0.3f));

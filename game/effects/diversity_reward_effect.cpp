@@ -20,18 +20,17 @@ class DiversityRewardEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("{} {} if all selected faces are different", FormatCoins(permanentBonusPerDiversity),
-                                   Bold("permanently")));
+    return BuildDescription(
+        format("{} {} {}", FormatCoins(permanentBonusPerDiversity), Bold("permanently"), IfAllAreDifferent));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int rewards = instance.GetState(RewardsKey, 0);
     if (!IsChoosing() && instance.GetState(GrantedKey, false))
       return format("✓ Diversity rewarded! +{} permanent (total: +{})", Money(permanentBonusPerDiversity),
                     Money(GetPermanentCoinValueBonus(&instance)));
-    return rewards > 0
-               ? format("Ready: +{} total bonus from {}", Money(rewards * permanentBonusPerDiversity),
-                        Counted(rewards, "diversity reward"))
-               : format("Ready: +{} permanent if all selected faces are different", Money(permanentBonusPerDiversity));
+    return rewards == 0 ? ""
+                        : format("Ready: +{} total bonus from {}", Money(rewards * permanentBonusPerDiversity),
+                                 Counted(rewards, "diversity reward"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * permanentBonusPerDiversity; }
 

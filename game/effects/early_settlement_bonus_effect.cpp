@@ -9,12 +9,13 @@ namespace DiceGame {
 class EarlySettlementBonusEffect final : public StackingEffect {
  public:
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildPassiveDescription(
-        format("{} to early settlement bonus{}", Bold("+" + Counted(bonusPerFace, "pip")), StackingMarker()));
+    return BuildPassiveDescription(format("{} for covering a debt with its first roll{}",
+                                          Bold("+" + Counted(bonusPerFace, "pip")), StackingMarker()));
   }
 
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("⚡ Early settlement: +{}", Counted(CurrencySystem::GainOf(Ruled(Amount::EarlyPips, 0)), "pip"));
+    return format("⚡ Covered with the first roll: +{}",
+                  Counted(CurrencySystem::GainOf(Ruled(Amount::EarlyPips, 0)), "pip"));
   }
 
  private:

@@ -67,8 +67,7 @@ inline std::vector<FaceInstancePtr> OthersOf(const DiceFaceInstance& own, RollRe
 // Those of them that can be given coins for good: all that pay them.
 inline std::vector<FaceInstancePtr> ReceiversOf(const DiceFaceInstance& giver, RollResults allResults) {
   std::vector<FaceInstancePtr> receivers = OthersOf(giver, allResults);
-  std::erase_if(receivers,
-                [](const FaceInstancePtr& face) { return face->Effect() && !face->Effect()->PaysOwnCoins(); });
+  std::erase_if(receivers, [](const FaceInstancePtr& face) { return !face->FaceData().PaysOwnCoins(); });
   return receivers;
 }
 

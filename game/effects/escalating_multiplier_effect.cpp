@@ -21,16 +21,19 @@ class EscalatingMultiplierEffect final : public DiceFaceEffect {
     return format("Current: +{}x", Engine::Trimmed(After(UsesLost(instance)), 2));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
-    return format("+{}x multi ({} uses lost)", Engine::Fixed(multiplier, 1), UsesLost(*result.faceInstance));
+    return format("+{}x multi{}", Engine::Fixed(multiplier, 1), Lost(*result.faceInstance));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance || result.multiplier <= 0) return "";
-    const int lost = UsesLost(*result.faceInstance);
-    return format("+{}x ({})", Short(result.multiplier), lost > 0 ? format("{} uses lost", lost) : "full uses");
+    return format("+{}x multi{}", Short(result.multiplier), Lost(*result.faceInstance));
   }
 
  private:
   static int UsesLost(const DiceFaceInstance& instance) { return instance.MaxUses() - instance.CurrentUses(); }
+  static std::string Lost(const DiceFaceInstance& instance) {
+    const int lost = UsesLost(instance);
+    return lost > 0 ? format(" ({} lost)", Counted(lost, "use")) : "";
+  }
   float After(int usesLost) const {
     return std::max(minMultiplierBonus, baseMultiplierAtFullUses + incrementPerUseLost * static_cast<float>(usesLost));
   }

@@ -9,6 +9,7 @@ class EtchedEffect : public DiceFaceEffect {
  public:
   explicit EtchedEffect(std::string_view keyword = "Etched") : DiceFaceEffect(keyword) {}
 
+  bool WorksWhenLocked() const override { return true; }
   EffectCategory GetCategory() const override { return EffectCategory::Passive; }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     return " ACTIVE - " + GenerateDescription(&instance.FaceData());

@@ -14,8 +14,12 @@ class EtchedExtraRoundEffect final : public EtchedEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("{} on boss rounds while die has {}+ empty {}", Rounds(), minEmptyFacesRequired,
-                  minEmptyFacesRequired == 1 ? "face" : "faces");
+    return format("{} for the collector's debt, if this die has {}+ empty {} when it begins", Rounds(),
+                  minEmptyFacesRequired, minEmptyFacesRequired == 1 ? "side" : "sides");
+  }
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    const DiceInstanceData* die = instance.ParentDice();
+    return die ? Counted(die->CountEmptySides(), "empty side") + " on this die" : "";
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(0.7f * 45 * static_cast<float>(extraRoundsPerBossRound));

@@ -17,6 +17,7 @@ class EtchedMoveCostReductionEffect final : public EffectWithSelfValue {
     return first != placed.end() && first->get() == &self ? value - TotalReduction(placed) : value;
   }
 
+  bool WorksWhenLocked() const override { return true; }
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildPassiveDescription(format(

@@ -26,7 +26,7 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Evolves ALL evolve faces across all dice to their next form{}",
+    return BuildDescription(format("Faces that evolve after some selections do so now, on all dice{}",
                                    breakSelfAfterUse ? ", then breaks itself" : " (reusable)"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
@@ -34,7 +34,7 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = IsChoosing() ? NotTriggered : instance.GetState(CountKey, NotTriggered);
-    if (count == NotTriggered) return "Ready to evolve all faces";
+    if (count == NotTriggered) return "Ready to evolve faces";
     return count > 0 ? format("Mass evolved {} face(s)!", count) : "Triggered, but no evolve faces found";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 20; }

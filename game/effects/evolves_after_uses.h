@@ -21,9 +21,10 @@ class EvolvesAfterUsesEffect : public DiceFaceEffect {
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
-    const int uses = result.HasPreviewData() ? result.predictedUsesAfterTurn : result.faceInstance->CurrentUses();
-    return IsReady(uses) ? "Ready: " + GoalInRow(true)
-                         : format("Progress: {}/{} ({})", uses, maxUses, GoalInRow(false));
+    const int uses = result.faceInstance->CurrentUses();
+    return IsReady(result.HasPreviewData() ? result.predictedUsesAfterTurn : uses)
+               ? "Ready: " + GoalInRow(true)
+               : format("Progress: {}/{} ({})", uses, maxUses, GoalInRow(false));
   }
 
  protected:

@@ -29,6 +29,8 @@ class FaceDuplicatorEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int copies = IsChoosing() ? 0 : instance.GetState(CopiesKey, 0);
     if (copies > 0) return EffectLogFormatter::FormatCopied(copies) + " this turn";
+    if (!allowReplacement && instance.ParentDice() && instance.ParentDice()->CountEmptySides() == 0)
+      return "No empty slot on this dice";
     return format("Ready to create {} {}", copiesToCreate, copiesToCreate == 1 ? "copy" : "copies");
   }
   int GetPowerBonus(const DiceFaceData& face) const override {

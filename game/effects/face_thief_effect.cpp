@@ -36,7 +36,10 @@ class FaceThiefEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const auto copied = IsChoosing() ? std::string() : instance.GetState<std::string>(CopiedKey);
-    return copied.empty() ? format(" Ready to copy {} When selected", Counted(facesToCopy, "face")) : copied;
+    if (!copied.empty()) return copied;
+    if (requireEmptySlot && instance.ParentDice() && instance.ParentDice()->CountEmptySides() == 0)
+      return "No empty slot on this dice";
+    return format(" Ready to copy {} When selected", Counted(facesToCopy, "face"));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 2 * facesToCopy; }
 

@@ -12,9 +12,6 @@ class PairOrEffect final : public CoinsForOthersEffect {
     const std::string coins = FormatCoins(bonusCoins), partners = AnyOf(pairFaces);
     return BuildDescription(format("{} {} {}", coins, bonusPerMatch ? "per" : "with", partners));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return format("Activates with {} different face type(s)", pairFaces.size());
-  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     std::string text = CoinsForOthersEffect::GetBreakdownText(result, allResults);
     if (bonusPerMatch || text.empty() || CountPaid(result, allResults) == 0) return text;

@@ -28,7 +28,7 @@ class PandorasBoxEffect final : public ShatteringEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(format("Becomes {}, breaks all other selected faces", Bold("random legendary")));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override { return "🎁 Ready to open Pandora's Box"; }
+  std::string GetStateDescription(const DiceFaceInstance&) const override { return "🎁 Ready to open"; }
   int GetPowerBonus(const DiceFaceData&) const override { return 8; }
 
  private:

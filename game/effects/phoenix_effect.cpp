@@ -35,12 +35,12 @@ class PhoenixEffect final : public DiceFaceEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int breaks = Breaks(instance);
     const std::string multiplier = Engine::Fixed(MultiplierAfter(breaks), 1);
-    if (breaks > 0) return format("Phoenix: {}/{} breaks. Current multiplier: +{}x", breaks, maxBreaks, multiplier);
-    return format("Phoenix: +{}x multiplier. Gains +{}x each break (max {} breaks). Respawns when broken.", multiplier,
+    if (breaks > 0) return format("{}/{} breaks. Current multiplier: +{}x", breaks, maxBreaks, multiplier);
+    return format("+{}x multiplier. Gains +{}x each break (max {} breaks). Respawns when broken.", multiplier,
                   multiplierPerBreak, maxBreaks);
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float multiplier) const override {
-    return format("Phoenix: +{}x ({})", Engine::Fixed(multiplier, 1), Counted(Breaks(*result.faceInstance), "break"));
+    return format("+{}x ({})", Engine::Fixed(multiplier, 1), Counted(Breaks(*result.faceInstance), "break"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     return result.faceInstance ? format("+{}x Multi", Short(result.multiplier)) : "";
@@ -48,7 +48,7 @@ class PhoenixEffect final : public DiceFaceEffect {
   std::string GetEvolutionMessage(const DiceFaceData&, const DiceFaceInstance& to) const override {
     const int breaks = Breaks(to);
     if (breaks == maxBreaks && MultiplierAfter(breaks) == 0) return "";
-    return format("Phoenix reborn! Now +{}x ({}/{} breaks)", Short(MultiplierAfter(breaks)), breaks, maxBreaks);
+    return format("{} reborn! Now +{}x ({}/{} breaks)", to.Title(), Short(MultiplierAfter(breaks)), breaks, maxBreaks);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(Base() * 7.5f) +

@@ -30,8 +30,10 @@ class PipHarvestEffect final : public EffectWithSelfValue {
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int bonus, float) const override {
     return format("+{} ({})", Money(bonus), Counted(Pips(), "pip"));
   }
-  std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.landedFace) return "";
+    const int bonus = result.points - EffectWithSelfValue::CalculatePoints(result, allResults);
+    if (result.pointsAtStake > 0 || bonus != BonusFor(Pips())) return "Counts new pips, too";
     if (Pips() == 0) return "No pips";
     const std::string sum = format("{} x {} = ", Counted(Pips(), "pip"), Money(bonusPerPip));
     return sum + (IsFull(Pips()) ? format("{} (capped at {})", Money(int64_t{Pips()} * bonusPerPip), Money(maxBonus))

@@ -17,7 +17,7 @@ class PipPerMatchEffect final : public DiceFaceEffect {
   EffectCategory GetCategory() const override { return EffectCategory::Economy; }
   std::string GenerateDescription(const DiceFaceData* face) const override {
     std::string text =
-        format("{} per {} selected (2+ matches required)", FormatPips(pipsPerMatch), NameOr(face, "matching face"));
+        format("{} per {} selected, from two on", FormatPips(pipsPerMatch), NameOr(face, "matching face"));
     if (minPips > 0) text += format(", {} base", FormatPips(minPips));
     return BuildDescription(text);
   }

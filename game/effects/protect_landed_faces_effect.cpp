@@ -29,7 +29,7 @@ class ProtectLandedFacesEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription("Protects all faces that were also selected (including itself)");
+    return BuildDescription("Other selected faces can never break again, and this one is safe this turn");
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     return "🛡️ Ready to protect other faces";

@@ -20,7 +20,7 @@ class RandomEvolutionAfterUsesEffect final : public EvolvesAfterUsesEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     std::vector<std::string> names;
     for (const DiceFaceData* face : possibleEvolutions) names.push_back(LinkedFaceName(face));
-    return format("{}, becomes {}", AfterSelectedTimes(maxUses), OneOf(names));
+    return BuildAfterSelectedTimesDescription(Becomes(OneOf(names)), maxUses);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     if (possibleEvolutions.empty()) return 0;

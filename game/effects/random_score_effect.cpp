@@ -24,7 +24,9 @@ class RandomScoreEffect final : public DiceFaceEffect, public IChanceEffect {
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Chance; }
-  std::string GenerateDescription(const DiceFaceData*) const override { return BuildDescription(Range()); }
+  std::string GenerateDescription(const DiceFaceData*) const override {
+    return BuildDescription(FormatCoinRange(minScore, Most()));
+  }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override { return ""; }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     return result.landedFace ? format("{} {}", result.landedFace->GetDisplayName(), Range()) : "";

@@ -22,8 +22,8 @@ class ShatterTwoForMultiplierEffect final : public ShatteringEffect {
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int,
                                      float multiplier) const override {
     const int count = CountBreakable(*result.faceInstance, allResults);
-    if (count == 0) return "Shatter: not enough faces to break";
-    return format("Shatter: broke {} (gained +{}x multi)", Counted(count, "face"), Engine::Fixed(multiplier, 1));
+    return format("Shatter: {} broke, +{}x multi", count > 0 ? Counted(count, "face") : "nothing",
+                  Engine::Fixed(multiplier, 1));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return Engine::Round(multiplierBonus * 10); }
 

@@ -22,6 +22,7 @@ class StackingEffect : public DiceFaceEffect {
       latest = std::max(latest, face->GetState<int>(ComingKey));
     instance.SetState(ComingKey, latest + 1);
   }
+  bool WorksWhenLocked() const override { return true; }
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
 
  protected:

@@ -25,7 +25,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     // A name stands for its kind, however many: not every one takes an s.
     const std::string need =
-        requiredFace ? format("Needs {} {} to activate: ", minimumRequired, LinkedFaceName(requiredFace)) : "";
+        requiredFace ? format("With {} {} on your dice: ", minimumRequired, LinkedFaceName(requiredFace)) : "";
     return BuildDescription(
         format("{}Value is the sum of {} that were also selected{}", need, SummedFaces(), Factor()));
   }
@@ -33,7 +33,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
     const std::string sum = format("Sum of {} that land with it{}", SummedFaces(), Factor());
     if (!requiredFace) return "Ready: " + sum;
     const std::string followers = format("{}/{} {}", CountRequired(instance), minimumRequired, requiredFace->title);
-    return IsFulfilled(instance) ? format("Active: {} ({})", sum, followers) : "Inactive: Need " + followers;
+    return IsFulfilled(instance) ? format("Active: {} ({})", sum, followers) : "Inactive: " + followers;
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     return result.faceInstance && !IsFulfilled(*result.faceInstance) ? GetStateDescription(*result.faceInstance) : "";

@@ -27,6 +27,7 @@ class SwapPositionsEffect final : public DiceFaceEffect {
            coinBonusPerSwap > 0 ? format("+${}", coinBonusPerSwap) : "");
   }
 
+  EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     std::string text = "When selected, swaps positions with another random selected face";
     if (coinBonusPerSwap > 0) text += format(". Gains +{} permanently per swap", Counted(coinBonusPerSwap, "coin"));

@@ -15,14 +15,15 @@ class TransformFacesWhenLandedWithEffect final : public DiceFaceEffect {
       if (Transform(result) && !IsSameInstance(result, own)) ++others;
     if (others > 0)
       Notify(instance, NotificationType::Evolution,
-             format("Will transform {} to {}", Counted(others, "face"), resultFace->title));
+             format("Will transform {} to {}", Counted(others, "other side"), resultFace->title));
   }
   // After those who break faces, and before any that would grow, give or move in vain.
   int GetProcessingPriority() const override { return 1; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription("Transforms all faces that were also selected into " + LinkedFaceName(resultFace));
+    return BuildDescription(
+        format("Turns all selected sides into {}, its own and empty ones, too", LinkedFaceName(resultFace)));
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override { return "Ready to transform"; }
   int GetPowerBonus(const DiceFaceData&) const override { return resultFace ? resultFace->coinValue - 2 : -1; }

@@ -9,8 +9,8 @@ class TransformToLegendaryEffect final : public TransformsWhenBrokenEffect {
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildOnBreakDescription(TransformsInto(Bold("random legendary")));
   }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    return " Becomes a random legendary face when broken";
+  std::string GetStateDescription(const DiceFaceInstance& instance) const override {
+    return instance.IsProtected() ? "" : " Becomes a random legendary face when broken";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }
 

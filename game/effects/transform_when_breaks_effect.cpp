@@ -16,7 +16,7 @@ class TransformWhenBreaksEffect final : public TransformsWhenBrokenEffect {
     return BuildOnBreakDescription(TransformsInto(AnyOf(possibleTransforms)));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    if (possibleTransforms.empty()) return "";
+    if (possibleTransforms.empty() || instance.IsProtected()) return "";
     if (showNextTransform && instance.Successor())
       return format(" Will become {} when destroyed", instance.Successor()->title);
     if (possibleTransforms.size() == 1) return format(" Becomes {} when destroyed", possibleTransforms[0]->title);

@@ -19,6 +19,7 @@ class TransformsWhenBrokenEffect : public EffectWithSelfValue {
   int GetProcessingPriority() const override { return AfterAllBreaks; }
   bool IsOnBreakEffect() const override { return true; }
 
+  bool WorksWhenLocked() const override { return true; }
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GetEvolutionMessage(const DiceFaceData& from, const DiceFaceInstance& to) const override {
     return TurnedInto(from, to);

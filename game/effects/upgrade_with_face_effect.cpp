@@ -25,11 +25,9 @@ class UpgradeWithFaceEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("{} with {}", Becomes(LinkedFaceName(upgradeToFace)), LinkedFaceName(requiredFace));
-  }
-  std::string GetStateDescription(const DiceFaceInstance&) const override {
-    if (!upgradeToFace || !requiredFace) return "";
-    return format("Upgrades to {} {} {}", upgradeToFace->title, requireLanded ? "when" : "with", requiredFace->title);
+    const std::string_view when = onlyWhenLanded ? "when selected" : "in any turn";
+    return format("{} {} with {}{}", Becomes(LinkedFaceName(upgradeToFace)), when, LinkedFaceName(requiredFace),
+                  onlyWhenLanded && requireLanded ? "" : " on your dice");
   }
   std::string FindFault() const override {
     if (!upgradeToFace) return "[UpgradeWithFaceEffect] Upgrade target face is not set!";

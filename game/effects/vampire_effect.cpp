@@ -11,7 +11,7 @@ class VampireEffect final : public ChargerEffect {
   int GetProcessingPriority() const override { return 10; }
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return AfterSelectedTimes(maxCharges) + ", breaks a random face on this dice, steals its coin value";
+    return BuildAfterSelectedTimesDescription("Breaks a random face on this dice, steals its coin value", maxCharges);
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int charges = GetChargeCount(&instance), stolen = instance.GetState(StolenKey, 0);

@@ -25,7 +25,8 @@ class WandEffect final : public DiceFaceEffect {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Transforms blank face into {} (respects rarity)", Bold("random face")));
+    return BuildDescription(
+        format("Transforms a blank face that was also selected into {} (respects rarity)", Bold("random face")));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const auto* last = instance.GetState<const DiceFaceData*>(DrawnKey);

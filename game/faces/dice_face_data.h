@@ -50,6 +50,8 @@ class DiceFaceData final : public Engine::Record {
 
   // What the face is worth now: with gold and permanent bonuses, before its effect adds anything.
   int GetEffectiveCoinValue(const DiceFaceInstance* instance) const;
+  // Whether that is among what it earns.
+  bool PaysOwnCoins() const { return !effectData || effectData->PaysOwnCoins(); }
   // Coins for this roll, before multipliers.
   int GetPoints(const DiceRollResult& result, RollResults allResults) const;
   const std::string& GetIconForInstance(const DiceFaceInstance* instance) const;

@@ -68,6 +68,9 @@ class DiceFaceEffect : public Engine::Record {
   // Whether the face still has its turn when another one has just taken its place, as what it brings isn't lost with
   // it.
   virtual bool ActsWhenReplaced() const { return GetCategory() == EffectCategory::Economy; }
+  // Whether a face that may not be used goes on with what it does, as it needn't land for that: only then is there
+  // something to tell of its state.
+  virtual bool WorksWhenLocked() const { return false; }
   // Faces with a higher priority have their turn first.
   virtual int GetProcessingPriority() const { return 0; }
 

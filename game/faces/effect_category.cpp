@@ -24,7 +24,7 @@ constexpr std::string_view Sentences[] = {
     "",
     "Effects that work with other faces to create powerful combinations. Gets stronger with matching or specific face "
     "types.",
-    "Always-active effects that provide value every turn without needing to land.",
+    "Always at work while they lie on a die, landed or not.",
     "Faces that transform or upgrade into stronger versions when conditions are met.",
     "Effects that multiply your total score. Scales with your base points for powerful results.",
     "Effects that destroy faces, plus on-break effects that trigger when destroyed.",

@@ -2,6 +2,8 @@
 
 #include <ranges>
 
+#include "game/faces/dice_instance_data.h"
+
 namespace DiceGame {
 
 namespace {
@@ -50,6 +52,11 @@ bool IsFaceHidden(const DiceFaceInstance& face) {
 
 bool MayPlace(const DiceInstanceData& die, int side) {
   return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->AllowsPlacing(die, side); });
+}
+
+bool MaySelect(const DiceInstanceData& die, int side) {
+  const FaceInstancePtr face = die.GetFaceInstanceOnSideIndex(side);
+  return face ? MayUse(*face) : MayPlace(die, side);
 }
 
 std::vector<const RunRule*> GetRulesInForce() {

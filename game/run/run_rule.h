@@ -40,6 +40,8 @@ std::string WhyRuled(Amount amount, int value);
 bool MayUse(const DiceFaceInstance& face);
 bool IsFaceHidden(const DiceFaceInstance& face);
 bool MayPlace(const DiceInstanceData& die, int side);
+// Whether the side counts in a roll; an empty one is locked with its die.
+bool MaySelect(const DiceInstanceData& die, int side);
 // For whoever tells the player what bends his run.
 std::vector<const RunRule*> GetRulesInForce();
 

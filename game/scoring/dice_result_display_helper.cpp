@@ -20,7 +20,7 @@ std::string CoinsOf(const DiceRollResult& result, int least) {
 }  // namespace
 
 bool DiceResultDisplayHelper::IsFaceBoosted(const DiceFaceData& face, const DiceFaceInstance* instance) {
-  return instance && face.GetEffectiveCoinValue(instance) > face.coinValue;
+  return instance && face.PaysOwnCoins() && face.GetEffectiveCoinValue(instance) > face.coinValue;
 }
 
 Color DiceResultDisplayHelper::GetValueColor(const DiceFaceData& face, const DiceFaceInstance* instance,
@@ -39,6 +39,8 @@ std::string DiceResultDisplayHelper::FormatBreakdownText(const DiceRollResult& r
   const std::string own = effect ? effect->GetBreakdownText(result, allResults) : "";
   if (!own.empty()) return own;
   if (!CountsNow(result)) return "???";
+  // All that it earns is its effect's.
+  if (!result.landedFace->PaysOwnCoins()) return "";
 
   const int bonus = result.points - result.landedFace->GetEffectiveCoinValue(result.faceInstance.get());
   if (bonus == 0 || result.hasUnresolvedChance) return "";

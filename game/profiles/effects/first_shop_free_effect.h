@@ -10,7 +10,7 @@ class FirstShopFreeEffect final : public DieEffect {
  public:
   FirstShopFreeEffect() : DieEffect("First Shop Free") {}
 
-  std::string GenerateDescription() const override { return "The first face in each debt's first shop is free"; }
+  std::string GenerateDescription() const override { return "In each debt's first shop, the leftmost face is free"; }
   void OnFirstShop(ShopWishes&) const override {
     ShopTerms::Instance().ActivateSaleDiscount(ShopTerms::FreeShopDiscount);
   }

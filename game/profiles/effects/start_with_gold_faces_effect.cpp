@@ -16,7 +16,7 @@ int ValueOf(const FaceInstancePtr& face) { return face->FaceData().GetEffectiveC
 }  // namespace
 
 std::string StartWithGoldFacesEffect::GenerateDescription() const {
-  return fmt::format("Start with {} guaranteed gold {}{} (+5 points each){}", numberOfGoldFaces,
+  return fmt::format("Start with {} guaranteed gold {}{} (+$5 each){}", numberOfGoldFaces,
                      numberOfGoldFaces == 1 ? "face" : "faces", RarityInBrackets(goldFaceRarity),
                      prioritizeHighValueFaces ? " (prioritizes high-value faces)" : "");
 }

@@ -18,7 +18,7 @@ std::vector<FaceNotice> NoticesOf(const DiceRollResult& result, RollResults allR
   if (!effect) return {};
 
   // Coins that the face has by itself are no news, unless it landed nowhere or its effect alone says what it is worth.
-  const bool isAllNews = result.IsPassive() || !result.landedFace || effect->GetOwnCoinValue(&instance);
+  const bool isAllNews = result.IsPassive() || !result.landedFace || !face.PaysOwnCoins();
   const int bonus = result.points - (isAllNews ? 0 : face.GetEffectiveCoinValue(&instance));
   FaceNotice notice{.faceName = face.title, .icon = face.GetIconForInstance(&instance), .face = &face};
   std::vector<FaceNotice> notices;

@@ -5,6 +5,7 @@
 #include "engine/widgets/build.h"
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
+#include "game/run/run_rule.h"
 #include "game/scoring/dice_result_display_helper.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -69,11 +70,10 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
   sentences.clear();
   faceTooltip->SetFaceData(result.landedFace, result.faceInstance);
   if (!result.landedFace || !result.faceInstance) {
-    // What the round forbids is on the die all the same.
-    const bool isForbidden = result.dice && result.dice->HasCustomFaceOnSide(result.sideIndex);
-    faceName = isForbidden ? "Locked" : "Empty";
+    const bool isLocked = result.dice && !MaySelect(*result.dice, result.sideIndex);
+    faceName = isLocked ? "Locked" : "Empty";
     ResetPreviewState();
-    SetIcon(isForbidden ? Look::FaceTile("plain-padlock", Look::PanelEdge, Look::QuietText) : Look::EmptySlot());
+    SetIcon(isLocked ? Look::FaceTile("plain-padlock", Look::PanelEdge, Look::QuietText) : Look::EmptySlot());
     SetValue(0, Money(0));
   } else {
     const DiceFaceInstance& face = *result.faceInstance;

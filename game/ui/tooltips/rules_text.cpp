@@ -2,8 +2,6 @@
 
 #include "engine/base/numbers.h"
 #include "engine/text/markup.h"
-#include "game/faces/chance_effect.h"
-#include "game/faces/effect_description_formatter.h"
 #include "game/look/look.h"
 #include "game/run/run_rule.h"
 
@@ -19,12 +17,6 @@ std::optional<Color> ColorOfAmount(std::string_view text) {
   if (Contains(text, "$") || Contains(text, "bonus coin")) return Look::Coins;
   if (Contains(text, "x multi") || Contains(text, " pip")) return Look::Pips;
   return {};
-}
-
-// What selecting a face would bring is not to be had while it is locked; whatever else it does goes on.
-bool StillHolds(const DiceFaceEffect& effect, const DiceFaceInstance& face) {
-  return MayUse(face) ||
-         !effect.GenerateDescription(&face.FaceData()).starts_with(EffectDescriptionFormatter::BuildDescription(""));
 }
 
 }  // namespace
@@ -54,19 +46,20 @@ std::string ColorAmounts(std::string_view text) {
 std::string RulesText(const DiceFaceData& face) { return ColorAmounts(face.GenerateDescription()); }
 
 std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance) {
-  if (IChanceEffect::Of(&face) && face.GetEffect()->GetOwnCoinValue(instance)) return "??";
+  if (!face.PaysOwnCoins()) return "??";
   return Money(face.GetEffectiveCoinValue(instance));
 }
 
 std::string StateText(const DiceFaceInstance& face) {
   std::vector<std::string> lines;
   const DiceFaceEffect* effect = face.Effect();
-  // Gold and bonus don't count where the effect alone says what the face is worth.
-  const bool addsUp = !effect || !effect->GetOwnCoinValue(&face);
-  if (addsUp && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+{}</b>", Money(DiceFaceData::GoldBonus)));
-  if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); addsUp && bonus != 0)
+  // Gold and bonus belong to the face's own coins.
+  const bool paysOwnCoins = face.FaceData().PaysOwnCoins();
+  if (paysOwnCoins && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+{}</b>", Money(DiceFaceData::GoldBonus)));
+  if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); paysOwnCoins && bonus != 0)
     lines.push_back(fmt::format("Permanent bonus: <b>{}{}</b>", bonus > 0 ? "+" : "", Money(bonus)));
-  if (effect && StillHolds(*effect, face)) lines.push_back(effect->GetStateDescription(face));
+  if (face.IsProtected()) lines.push_back("Protected: it can't break.");
+  if (effect && (effect->WorksWhenLocked() || MayUse(face))) lines.push_back(effect->GetStateDescription(face));
   // Some begin with a blank, which would only push them off the edge.
   for (std::string& line : lines) line.erase(0, line.find_first_not_of(' '));
   std::erase(lines, "");

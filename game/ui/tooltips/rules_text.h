@@ -14,7 +14,7 @@ std::string RulesText(const DiceFaceData& face);
 // The same colours for any text that has its amounts in bold.
 std::string ColorAmounts(std::string_view text);
 
-// What a face is worth in coins, "$3"; "??" where that is drawn only when it is scored.
+// What a face is worth in coins, "$3"; "??" where only its effect says so, when the roll is scored.
 std::string ValueText(const DiceFaceData& face, const DiceFaceInstance* instance);
 
 // What has become of a face on its die: gold, bonus, uses, charges and whatever its effect tells; one line each.

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
+#include <regex>
 
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -133,7 +134,7 @@ TEST_F(Effects, DescribeThemselves) {
       {R"({ "type": "MultiplierPerMatchEffect", "multiplierPerMatch": 0.5 })",
        "<b>+0.5x multi</b> per other <b><link=\"Own\">Own</link></b> selected"},
       {R"({ "type": "PipPerMatchEffect", "minPips": 1 })",
-       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected (2+ matches required), <b>+1 pip</b> base"},
+       "<b>+1 pip</b> per <b><link=\"Own\">Own</link></b> selected, from two on, <b>+1 pip</b> base"},
       {R"({ "type": "FinalRoundMultiplierEffect" })", "<b>+1x multi</b> on <b>final round</b>"},
       {R"({ "type": "GreedEffect" })",
        "+0.5x multi, plus steals $1 from a random other selected face and gains it (permanent)"},
@@ -151,6 +152,13 @@ TEST_F(Effects, DescribeThemselves) {
   }
 }
 
+TEST_F(Effects, BeginTheirRulesWithACapitalLetter) {
+  database.LoadShipped();
+  const std::regex rule("(<b>[^<]*</b>: )?(<[^>]*>)*[^a-z<][^]*");
+  for (const DiceFaceData* face : database.GetAllFaces())
+    EXPECT_TRUE(std::regex_match(face->GenerateDescription(), rule)) << face->GenerateDescription();
+}
+
 TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
   const struct {
     const char* effect;
@@ -165,13 +173,13 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
        "Progress: (1/6) → +1x", "Progress: (1/6) → +1x"},
       {R"({ "type": "BreakAndEvolveEffect", "targetFaceType": "A", "evolutionFace": "B", "breakSelf": false })",
        "Ready to break all A faces, will evolve to B", "Broke 1 A face, will evolve to B"},
-      {R"({ "type": "DiversityRewardEffect" })", "Ready: +$1 permanent if all selected faces are different",
-       "✓ Diversity rewarded! +$1 permanent (total: +$1)", "Ready: +$1 total bonus from 1 diversity reward"},
+      {R"({ "type": "DiversityRewardEffect" })", "", "✓ Diversity rewarded! +$1 permanent (total: +$1)",
+       "Ready: +$1 total bonus from 1 diversity reward"},
       {R"({ "type": "CountdownEffect", "targetFaces": ["B"], "targetFaceID": "A" })",
        "Countdown: 1 matching face - +$4", "Countdown: 1 matching face - +$4"},
       {R"({ "type": "CascadeEffect" })", "Ready: Will become A When selected (1 copy - most common)",
        "Ready: Will become A When selected (1 copy - most common)"},
-      {R"({ "type": "EvolveAllFacesEffect" })", "Ready to evolve all faces", "Triggered, but no evolve faces found"},
+      {R"({ "type": "EvolveAllFacesEffect" })", "Ready to evolve faces", "Triggered, but no evolve faces found"},
       {R"({ "type": "BreakRandomOnBreakEffect" })", " Ready to break on-break face", " No on-break faces found"},
       {R"({ "type": "ShatterTwoForMultiplierEffect" })", "Ready: Breaks 2 faces, grants +0.5x",
        "Broke 1 face(s) | +0.5x"},

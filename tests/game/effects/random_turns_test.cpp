@@ -15,6 +15,7 @@
 #include "game/scoring/score_breakdown_data.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
+#include "game/ui/tooltips/rules_text.h"
 #include "tests/game/run/test_run.h"
 
 namespace DiceGame {
@@ -121,6 +122,9 @@ class RandomRun {
       if (!CountsNow(promised)) continue;
       EXPECT_GE(scored.points, promised.points) << scored.landedFace->title;
       EXPECT_LE(scored.points, promised.points + promised.pointsAtStake) << scored.landedFace->title;
+      const bool namesCoins =
+          promised.faceInstance && ValueText(*promised.landedFace, promised.faceInstance.get()) != "??";
+      EXPECT_GE(scored.points, namesCoins ? ValueOf(*promised.faceInstance) : 0) << scored.landedFace->title;
     }
     const int paid = ScoreSystem::Instance().GetCurrentScore();
     EXPECT_GE(paid, preview.leastScore);
