@@ -80,6 +80,8 @@ class RichText {
     int run;
     size_t index;
   };
+  // The height that letters have in the layout.
+  float Laid(float height) const;
   PangoAttrList* Attributes(const TextStyle& style) const;
   bool IsLastLineLonely() const;
   // Makes all lines about equally long.
@@ -97,6 +99,8 @@ class RichText {
   PangoLayout* layout;
   std::vector<Glyph> glyphs;
   Vec2 size{0};
+  // Those of the layout in a canvas unit.
+  float units;
 };
 
 }  // namespace Engine
