@@ -89,8 +89,10 @@ void InterfaceTextures::BeginPage() {
     Free(entry);
     entry.place = {};
   }
-  // At least half of the room is for what comes next.
-  const int count = std::max(pageCount, 1 + shown / (PageSize * PageSize / 2));
+  // At least half of the room is for what comes next. Still, some shapes leave so much between them that they are too
+  // many when they have just been placed: they would be uploaded in every frame.
+  const bool isTooSmall = std::exchange(lastBegun, frame) + 1 == frame;
+  const int count = std::max(pageCount + (isTooSmall ? 1 : 0), 1 + shown / (PageSize * PageSize / 2));
   // Without a graphics card, new memory costs more than all that is put there.
   if (std::exchange(pageCount, count) != count) {
     glDeleteTextures(1, &pages);

@@ -35,6 +35,8 @@ class InterfaceTextures {
   TextureRef white;
   std::unordered_map<const Texture*, Entry> entries;
   unsigned frame = 0;
+  // The frame in which the page was begun.
+  unsigned lastBegun = 0;
   GLuint pages = 0;
   int pageCount = 0;
   bool isPageFull = false;

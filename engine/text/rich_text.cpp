@@ -7,7 +7,11 @@
 namespace Engine {
 namespace {
 
-constexpr float PangoUnits = PANGO_SCALE;
+// All texts are laid out with letters of this height and then made as large as they should be: the first text in each
+// new height takes a hundred times as long as the next one, and letters that shrink to their room have any height.
+constexpr float LaidHeight = 64;
+// Smaller letters can't be seen.
+constexpr float LeastHeight = 1;
 constexpr std::string_view Gain = "+$";
 // A last line that is shorter than this part of the longest one looks forgotten.
 constexpr float LonelyPart = 0.4f;
@@ -39,19 +43,20 @@ PangoAlignment ToPango(Align align) {
 
 }  // namespace
 
-RichText::RichText(std::string_view source, const TextStyle& style) {
+RichText::RichText(std::string_view source, const TextStyle& style)
+    : units(PANGO_SCALE * LaidHeight / std::max(style.size, LeastHeight)) {
   if (style.isLiteral) {
     markup = {std::string(source), {{.start = 0, .end = source.size()}}};
   } else {
     markup = ParseMarkup(source, style.size);
   }
   layout = pango_layout_new(TextContext());
-  PangoFontDescription* font = DescribeFont(style.font, style.size, style.bold, false);
+  PangoFontDescription* font = DescribeFont(style.font, Laid(style.size), style.bold, false);
   pango_layout_set_font_description(layout, font);
   pango_font_description_free(font);
   pango_layout_set_alignment(layout, ToPango(style.align));
   pango_layout_set_wrap(layout, WrapOf(style));
-  if (style.width > 0) pango_layout_set_width(layout, style.width * PangoUnits);
+  if (style.width > 0) pango_layout_set_width(layout, style.width * units);
   pango_layout_set_text(layout, markup.text.data(), markup.text.size());
   if (PangoAttrList* attributes = Attributes(style)) {
     pango_layout_set_attributes(layout, attributes);
@@ -60,8 +65,8 @@ RichText::RichText(std::string_view source, const TextStyle& style) {
   if (style.align == Align::Center && style.width > 0 && IsLastLineLonely()) BalanceLines(style);
   PangoRectangle logical;
   pango_layout_get_extents(layout, nullptr, &logical);
-  size = Vec2(logical.width, logical.height) / PangoUnits;
-  left = logical.x / PangoUnits;
+  size = Vec2(logical.width, logical.height) / units;
+  left = static_cast<float>(logical.x) / units;
   CollectGlyphs();
 }
 
@@ -81,10 +86,10 @@ void RichText::BalanceLines(const TextStyle& style) {
   const float width = style.width;
   const int lines = LineCount();
   const auto fits = [&](float room) {
-    pango_layout_set_width(layout, room * PangoUnits);
+    pango_layout_set_width(layout, room * units);
     PangoRectangle logical;
     pango_layout_get_extents(layout, nullptr, &logical);
-    return LineCount() == lines && logical.width <= room * PangoUnits;
+    return LineCount() == lines && logical.width <= room * units;
   };
   // Words longer than the room stay whole here, and so don't fit.
   pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
@@ -103,8 +108,10 @@ void RichText::BalanceLines(const TextStyle& style) {
     pango_layout_set_text(layout, text.data(), static_cast<int>(text.size()));
   }
   pango_layout_set_wrap(layout, WrapOf(style));
-  pango_layout_set_width(layout, width * PangoUnits);
+  pango_layout_set_width(layout, width * units);
 }
+
+float RichText::Laid(float height) const { return std::round(height * units) / PANGO_SCALE; }
 
 int RichText::LineCount() const { return pango_layout_get_line_count(layout); }
 
@@ -115,13 +122,13 @@ PangoAttrList* RichText::Attributes(const TextStyle& style) const {
   PangoAttrList* list = pango_attr_list_new();
   for (const TextRun& run : markup.runs) {
     PangoFontDescription* font =
-        DescribeFont(style.font, run.size.value_or(style.size), style.bold || run.bold, run.italic);
+        DescribeFont(style.font, Laid(run.size.value_or(style.size)), style.bold || run.bold, run.italic);
     Insert(list, pango_attr_font_desc_new(font), run);
     pango_font_description_free(font);
   }
   KeepAmountsWhole(list, markup.text);
   if (style.letterSpacing != 0) {
-    pango_attr_list_insert(list, pango_attr_letter_spacing_new(style.letterSpacing * PangoUnits));
+    pango_attr_list_insert(list, pango_attr_letter_spacing_new(style.letterSpacing * units));
   }
   return list;
 }
@@ -146,8 +153,8 @@ void RichText::CollectRun(PangoLayoutRun* run, Vec2 origin) {
     if (info.glyph != PANGO_GLYPH_EMPTY && !(info.glyph & PANGO_GLYPH_UNKNOWN_FLAG)) {
       Vec2 offset(info.geometry.x_offset, info.geometry.y_offset);
       int index = run->item->offset + run->glyphs->log_clusters[i];
-      glyphs.push_back({font, info.glyph, (origin + offset) / PangoUnits, info.geometry.width / PangoUnits,
-                        RunAt(index), static_cast<size_t>(index)});
+      glyphs.push_back({font, info.glyph, (origin + offset) / units, info.geometry.width / units, RunAt(index),
+                        static_cast<size_t>(index)});
     }
     origin.x += info.geometry.width;
   }
@@ -166,7 +173,7 @@ bool RichText::HasLinks() const {
 std::string RichText::LinkAt(Vec2 point) const {
   int index = 0;
   int trailing = 0;
-  bool isInside = pango_layout_xy_to_index(layout, point.x * PangoUnits, -point.y * PangoUnits, &index, &trailing);
+  bool isInside = pango_layout_xy_to_index(layout, point.x * units, -point.y * units, &index, &trailing);
   return isInside && !markup.runs.empty() ? markup.runs[RunAt(index)].link : "";
 }
 
@@ -189,14 +196,14 @@ size_t RichText::IndexAfter(int letters) const {
 size_t RichText::IndexAt(Vec2 point) const {
   int index = 0;
   int trailing = 0;
-  pango_layout_xy_to_index(layout, point.x * PangoUnits, -point.y * PangoUnits, &index, &trailing);
+  pango_layout_xy_to_index(layout, point.x * units, -point.y * units, &index, &trailing);
   return g_utf8_offset_to_pointer(markup.text.data() + index, trailing) - markup.text.data();
 }
 
 Vec2 RichText::CaretAt(size_t index) const {
   PangoRectangle caret;
   pango_layout_get_cursor_pos(layout, static_cast<int>(index), &caret, nullptr);
-  return Vec2(caret.x, -caret.y) / PangoUnits;
+  return Vec2(caret.x, -caret.y) / units;
 }
 
 size_t RichText::Step(size_t index, bool isForwards) const {
@@ -250,7 +257,7 @@ void RichText::DrawGlyph(std::vector<Quad>& quads, const ScreenMap& map, Vec2 up
   bool isExact = map.IsPixelExact();
   int quarters = isExact ? std::lround(origin.x * GlyphSteps) : 0;
   int step = ((quarters % GlyphSteps) + GlyphSteps) % GlyphSteps;
-  const GlyphPicture& picture = FindGlyphPicture(glyph.font, glyph.id, map.pixelsPerUnit, step);
+  const GlyphPicture& picture = FindGlyphPicture(glyph.font, glyph.id, map.pixelsPerUnit * PANGO_SCALE / units, step);
   if (!picture.texture) return;
 
   Quad quad;

@@ -82,6 +82,8 @@ class RichText {
     int run;
     size_t index;
   };
+  // The height that letters have in the layout.
+  float Laid(float height) const;
   PangoAttrList* Attributes(const TextStyle& style) const;
   bool IsLastLineLonely() const;
   // Makes all lines about equally long.
@@ -100,6 +102,8 @@ class RichText {
   std::vector<Glyph> glyphs;
   Vec2 size{0};
   float left = 0;
+  // Those of the layout in a canvas unit.
+  float units;
 };
 
 }  // namespace Engine

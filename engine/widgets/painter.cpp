@@ -45,6 +45,20 @@ void Painter::DrawSpritePart(const Sprite& sprite, Vec2 lowerLeft, Vec2 size, fl
   Add(corner, corner + size * Vec2(part, 1), Vec2(0), {part, 1}, sprite.At(size, map.pixelsPerUnit), Faded(tint));
 }
 
+void Painter::DrawSpriteAround(const Sprite& sprite, Vec2 lowerLeft, Vec2 size, Vec2 holeFrom, Vec2 holeTo,
+                               Color tint) {
+  const TextureRef texture = sprite.At(size, map.pixelsPerUnit);
+  const Vec2 corner = Snap(lowerLeft);
+  const Vec2 lines[] = {Vec2(0), holeFrom, holeTo, Vec2(1)};
+  for (int y = 0; y < 3; ++y)
+    for (int x = 0; x < 3; ++x) {
+      if (x == 1 && y == 1) continue;
+      const Vec2 from(lines[x].x, lines[y].y), to(lines[x + 1].x, lines[y + 1].y);
+      Add(corner + size * Vec2(from.x, 1 - to.y), corner + size * Vec2(to.x, 1 - from.y), from, to, texture,
+          Faded(tint));
+    }
+}
+
 void Painter::DrawNineParts(const Sprite& sprite, Vec2 lowerLeft, Vec2 size, Color tint) {
   const Insets& border = sprite.Border();
   const Insets& overhang = sprite.Overhang();

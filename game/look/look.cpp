@@ -127,15 +127,17 @@ SpriteRef Sheen() {
 }
 
 SpriteRef SideShade() {
+  // Without edges, it is drawn small and stretched.
+  constexpr int Pixels = 128;
   return SharedSprite("side shade", [] {
-    return Sprite([](cairo_t* cairo, Vec2 size) {
-      cairo_pattern_t* shade = cairo_pattern_create_linear(0, 0, size.x, 0);
+    return Sprite(DrawTexture(Pixels, 1, [](cairo_t* cairo) {
+      cairo_pattern_t* shade = cairo_pattern_create_linear(0, 0, Pixels, 0);
       cairo_pattern_add_color_stop_rgba(shade, 0, 0.03, 0.04, 0.035, 0.85);
       cairo_pattern_add_color_stop_rgba(shade, 1, 0.03, 0.04, 0.035, 0);
       cairo_set_source(cairo, shade);
       cairo_paint(cairo);
       cairo_pattern_destroy(shade);
-    });
+    }));
   });
 }
 

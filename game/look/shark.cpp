@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/sprites/shapes.h"
+#include "engine/sprites/surface.h"
 #include "engine/sprites/svg.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
@@ -12,8 +13,12 @@ using namespace Engine;
 
 namespace {
 
-// Units of the picture, which is 600 wide: farther out the pupils leave the eyes.
+// The picture's width; all that follows is in its units.
+constexpr float Units = 600;
+// Farther out the pupils leave the eyes.
 constexpr float PupilReach = 7;
+// Around the pupils of all poses, wherever they turn; well inside his head.
+constexpr Vec2 EyesFrom{264, 166}, EyesTo{430, 240};
 constexpr std::string_view Poses[] = {"calm", "pleased", "angry", "beaten"};
 
 const std::string& Picture() {
@@ -39,13 +44,25 @@ std::string StyleOf(const SharkLook& look) {
 
 }  // namespace
 
-SpriteRef SharkSprite(const SharkLook& look) {
+TextureRef DrawShark(const SharkLook& look, int pixels) {
+  return DrawTexture(pixels, pixels, [&](cairo_t* cairo) {
+    DrawSvg(cairo, Picture(), Vec2(0), static_cast<float>(pixels), StyleOf(look));
+  });
+}
+
+SharkEyes FindSharkEyes(int pixels) {
+  const float scale = static_cast<float>(pixels) / Units;
+  return {glm::floor(EyesFrom * scale), glm::ceil(EyesTo * scale)};
+}
+
+SpriteRef SharkEyesSprite(const SharkLook& look, int pixels) {
   const std::string style = StyleOf(look);
-  return SharedSprite("shark " + style, [&style] {
-    return Sprite([style](cairo_t* cairo, Vec2 size) {
-      const float side = std::min(size.x, size.y);
-      DrawSvg(cairo, Picture(), {(size.x - side) / 2, size.y - side}, side, style);
-    });
+  return SharedSprite(fmt::format("shark {} {}", pixels, style), [&] {
+    const SharkEyes eyes = FindSharkEyes(pixels);
+    const Vec2 size = eyes.to - eyes.from;
+    return Sprite(DrawTexture(static_cast<int>(size.x), static_cast<int>(size.y), [&](cairo_t* cairo) {
+      DrawSvg(cairo, Picture(), -eyes.from, static_cast<float>(pixels), style);
+    }));
   });
 }
 

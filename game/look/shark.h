@@ -18,7 +18,15 @@ struct SharkLook {
   bool operator==(const SharkLook&) const = default;
 };
 
-// The portrait is square, faces right and is cut flat below: stand him on an edge.
-Engine::SpriteRef SharkSprite(const SharkLook& look);
+// The portrait is square, faces right and is cut flat below: stand him on an edge. Any thread may draw it.
+Engine::TextureRef DrawShark(const SharkLook& look, int pixels);
+
+// The rectangle in which his pupils move, in pixels of such a portrait from its upper left corner, y down.
+struct SharkEyes {
+  Engine::Vec2 from, to;
+};
+SharkEyes FindSharkEyes(int pixels);
+// Only that rectangle, of a portrait that is so many pixels wide.
+Engine::SpriteRef SharkEyesSprite(const SharkLook& look, int pixels);
 
 }  // namespace DiceGame

@@ -1,5 +1,6 @@
 #include "game/ui/pages/page.h"
 
+#include "engine/sprites/surface.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
@@ -13,17 +14,16 @@ namespace {
 // Canvas units that the content rises by when it arrives.
 constexpr float Rise = 40;
 
-// The felt in the dark, as if the lamp had been turned down.
+// The felt in the dark, as if the lamp had been turned down. So soft a picture is drawn small and stretched.
 SpriteRef DarkFelt() {
-  static const SpriteRef room = std::make_shared<Sprite>([](cairo_t* cairo, Vec2 size) {
-    const Vec2 middle = size * Vec2(0.55f, 0.45f);
-    cairo_pattern_t* light = cairo_pattern_create_radial(middle.x, middle.y, 0, middle.x, middle.y, size.x * 0.62f);
+  static const SpriteRef room = std::make_shared<Sprite>(DrawTexture(240, 135, [](cairo_t* cairo) {
+    cairo_pattern_t* light = cairo_pattern_create_radial(132, 61, 0, 132, 61, 149);
     cairo_pattern_add_color_stop_rgb(light, 0, 0.086, 0.184, 0.125);
     cairo_pattern_add_color_stop_rgb(light, 1, 0.024, 0.055, 0.039);
     cairo_set_source(cairo, light);
     cairo_paint(cairo);
     cairo_pattern_destroy(light);
-  });
+  }));
   return room;
 }
 

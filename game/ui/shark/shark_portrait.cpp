@@ -2,6 +2,7 @@
 
 #include "engine/input/input.h"
 #include "engine/widgets/middle_on_screen.h"
+#include "engine/widgets/painter.h"
 #include "engine/widgets/widget_tweens.h"
 
 namespace DiceGame {
@@ -15,28 +16,57 @@ constexpr Vec2 Eyes{0.57f, 0.67f};
 // Eyes jump from one place to the next: so many steps from the middle to the corner.
 constexpr float GazeSteps = 2;
 
+template <class Value>
+bool IsReady(const std::future<Value>& future) {
+  return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 }  // namespace
 
-SharkPortrait::SharkPortrait() {
-  SetPointerTarget(false);
-  Redraw();
+SharkPortrait::SharkPortrait() { SetPointerTarget(false); }
+
+void SharkPortrait::Draw(Painter& painter) const {
+  const int pixels = static_cast<int>(std::lround(Size().x * painter.PixelsPerUnit()));
+  Prepare(pixels);
+  if (!portrait.sprite) return;
+  // Body and eyes meet on whole pixels.
+  const float unit = 1 / painter.PixelsPerUnit();
+  const Vec2 size(static_cast<float>(pixels) * unit), corner = painter.Snap(LowerLeft());
+  const SharkEyes eyes = FindSharkEyes(pixels);
+  const auto share = [&](Vec2 pixel) { return pixel / static_cast<float>(pixels); };
+  painter.DrawSpriteAround(*portrait.sprite, corner, size, share(eyes.from), share(eyes.to), Tint());
+  SharkLook shown = portrait.look;
+  shown.gaze = look.gaze;
+  painter.DrawSprite(*SharkEyesSprite(shown, pixels),
+                     corner + Vec2(eyes.from.x, static_cast<float>(pixels) - eyes.to.y) * unit,
+                     (eyes.to - eyes.from) * unit, Tint());
+}
+
+void SharkPortrait::Prepare(int pixels) const {
+  if (IsReady(next)) portrait = next.get();
+  const bool isRight =
+      portrait.sprite && portrait.pixels == pixels && portrait.look.pose == look.pose && portrait.look.tie == look.tie;
+  if (isRight || next.valid()) return;
+  next = std::async(std::launch::async, [look = look, pixels] {
+    return Portrait{look, pixels, std::make_shared<Sprite>(DrawShark(look, pixels))};
+  });
 }
 
 void SharkPortrait::SetPose(SharkPose pose) {
   if (std::exchange(look.pose, pose) == pose) return;
-  Redraw();
+  PictureChanged();
   if (IsActive()) Pulse(*this, 1.06f, 0.08f, 0.2f);
 }
 
 void SharkPortrait::SetTie(Color color) {
-  if (std::exchange(look.tie, color) != color) Redraw();
+  if (std::exchange(look.tie, color) != color) PictureChanged();
 }
 
 void SharkPortrait::LookAt(const Widget* thing) { watched = thing; }
 
 void SharkPortrait::LateFrame() {
   const Vec2 gaze = GazeTo(watched ? MiddleOnScreen(*watched) : Input::Current().PointerPosition());
-  if (std::exchange(look.gaze, gaze) != gaze) Redraw();
+  if (std::exchange(look.gaze, gaze) != gaze || IsReady(next)) PictureChanged();
 }
 
 // What is as far away as he is wide makes him turn his eyes fully.

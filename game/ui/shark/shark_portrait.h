@@ -1,5 +1,7 @@
 #pragma once
 
+#include <future>
+
 #include "engine/widgets/image.h"
 #include "game/look/shark.h"
 
@@ -18,11 +20,24 @@ class SharkPortrait final : public Engine::Image {
 
   void LateFrame() override;
 
+ protected:
+  void Draw(Engine::Painter& painter) const override;
+
  private:
-  void Redraw() { SetSprite(SharkSprite(look)); }
+  // All but his pupils, which move on it.
+  struct Portrait {
+    SharkLook look;
+    int pixels = 0;
+    Engine::SpriteRef sprite;
+  };
+
   Engine::Vec2 GazeTo(Engine::Vec2 screen) const;
+  void Prepare(int pixels) const;
 
   SharkLook look;
+  // A large one takes longer than a frame: it is drawn on another thread, and until then the last one stays.
+  mutable Portrait portrait;
+  mutable std::future<Portrait> next;
   Engine::Ref<const Engine::Widget> watched;
 };
 

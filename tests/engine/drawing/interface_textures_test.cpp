@@ -66,5 +66,19 @@ TEST_F(InterfaceTexturesTest, AFullPageFindsRoomAgainAndEveryPictureStaysRight) 
   EXPECT_EQ(Seen(1), green);
 }
 
+TEST_F(InterfaceTexturesTest, PicturesThatFillAPageBadlyAreNotUploadedAgainAndAgain) {
+  // One in a row, though two would nearly fit.
+  const Sprite wide = Plain({1, 0, 0, 1});
+  std::vector<TextureRef> shown;
+  Picture picture;
+  for (float width = 1024; width < 1041; ++width) {
+    shown.push_back(wide.At({width, 117}, 1));
+    picture.quads.push_back(
+        {.corners = {{{0, 0}, {9, 0}, {9, 9}, {0, 9}}}, .tint = {}, .texture = shown.back(), .clip = {}});
+  }
+  for (int frame = 0; frame < 4; ++frame) renderer.Draw(picture, window.Size());
+  EXPECT_EQ(renderer.DrawCalls(), 1);
+}
+
 }  // namespace
 }  // namespace Engine
