@@ -21,10 +21,14 @@ class Start : public testing::Test {
     for (const char* part : {"play", "setup", "package-lock.json"})
       std::filesystem::copy(source / part, project / part, std::filesystem::copy_options::recursive);
     std::filesystem::copy(source / "package-lock.json", project / "node_modules/installed-lock.json");
-    std::ofstream(home / "bin/cmake") << "#!/bin/bash\necho 'echo hello' >build/vantelo; chmod +x build/vantelo\n";
-    std::filesystem::permissions(home / "bin/cmake", std::filesystem::perms::all);
+    AddProgram("cmake", "echo 'echo hello' >build/vantelo; chmod +x build/vantelo");
   }
   void TearDown() override { std::filesystem::remove_all(home); }
+
+  void AddProgram(const std::string& name, const std::string& script) const {
+    std::ofstream(home / "bin" / name) << "#!/bin/bash\n" << script << "\n";
+    std::filesystem::permissions(home / "bin" / name, std::filesystem::perms::all);
+  }
 
   // What a shell that stands in the home folder prints.
   std::string Run(const std::string& command) const {
@@ -39,6 +43,7 @@ class Start : public testing::Test {
 
   const path home = std::filesystem::temp_directory_path() / fmt::format("vantelo_home_{}", getpid());
   const path project = home / "my games/Ann's";
+  const std::string asNobody = "setpriv --reuid=65534 --clear-groups ";
 };
 
 TEST_F(Start, IsPossibleThroughLinksFromAnywhere) {
@@ -50,16 +55,40 @@ TEST_F(Start, IsPossibleThroughLinksFromAnywhere) {
 TEST_F(Start, AfterOneAsRootNamesTheCommandThatGivesTheFolderBack) {
   if (geteuid() != 0) GTEST_SKIP() << "only root can leave something behind";
   std::filesystem::create_symlink(project / "play", home / "play");
-  const std::string asNobody = "setpriv --reuid=65534 --clear-groups ./play";
+  const std::string start = asNobody + "./play";
   Run("chown -R nobody .");
-  EXPECT_EQ(Run(asNobody), "hello\n");
+  EXPECT_EQ(Run(start), "hello\n");
   std::filesystem::remove_all(project / "build");
   EXPECT_EQ(Run("./play"), "hello\n");
-  const std::string answer = Run(asNobody);
+  const std::string answer = Run(start);
   EXPECT_THAT(answer, testing::StartsWith((project / "build belongs to root.").string()));
   const std::string command = answer.substr(answer.find("sudo ") + 5);
   EXPECT_EQ(Run(command.substr(0, command.find('\n'))), "");
-  EXPECT_EQ(Run(asNobody), "hello\n");
+  EXPECT_EQ(Run(start), "hello\n");
+}
+
+TEST_F(Start, IsThatOfWhatIsBuiltInSomebodyElsesProject) {
+  if (geteuid() != 0) GTEST_SKIP() << "only root can give files to others";
+  std::filesystem::create_symlink(project / "play", home / "play");
+  const std::string start = asNobody + "./play";
+  EXPECT_THAT(Run(start), testing::HasSubstr("isn't built yet"));
+  Run("./play");
+  for (const char* owner : {"root", "daemon"}) {
+    Run(fmt::format("chown -R {} .", owner));
+    const std::string answer = Run(start);
+    EXPECT_THAT(answer, testing::EndsWith("\nhello\n"));
+    EXPECT_THAT(answer, testing::Not(testing::HasSubstr("chown"))) << owner;
+  }
+}
+
+TEST_F(Start, OnAFullDiskIsThatOfWhatIsBuiltButNeverHidesAnotherFault) {
+  std::filesystem::create_symlink(project / "play", home / "play");
+  EXPECT_EQ(Run("./play"), "hello\n");
+  AddProgram("cmake", "echo wrong in line 3; [[ $1 != --build ]]");
+  EXPECT_EQ(Run("./play"), "wrong in line 3\n");
+  AddProgram("cmake", "[[ $1 != --fresh ]] || rm build/vantelo; exit 1");
+  AddProgram("df", "echo Avail; echo 0");
+  EXPECT_THAT(Run("./play"), testing::EndsWith("\nhello\n"));
 }
 
 }  // namespace

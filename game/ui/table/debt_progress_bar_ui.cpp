@@ -34,13 +34,10 @@ int EarlyPips() {
 }
 
 std::string DebtTooltip(bool isCovered) {
-  if (isCovered)
-    return fmt::format(
-        "You have enough, and each roll still pays you {}. The strip is coins beyond the debt: they get lost.",
-        InPips(CurrencySystem::GetRoundPips()));
+  if (isCovered) return "You have enough. Rolls still pay pips; coins beyond the debt get lost.";
   std::string text = "What you have earned, and what you owe.";
   if (const int pips = EarlyPips(); pips > 0)
-    text += fmt::format(" Cover a debt with its first roll for {}.", PriceInPips(pips));
+    text += fmt::format(" Covering a debt with its first roll pays {}.", InPips(pips));
   return text;
 }
 
@@ -84,7 +81,7 @@ void DebtProgressBarUI::Created() {
   progress = progressText->ParentWidget();
   paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"));
   earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-EarlyMargin, 0}, {0, 40}), "",
-                                TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
+                                TextStyle{.size = 24, .align = Align::Right}, Look::Pips);
   earlyText->SetShrinks(true);
   AddTooltip(*tableNumberText,
              fmt::format("Each table has three debts. The last one is the collector's, and he wants more. Whoever pays "
