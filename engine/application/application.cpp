@@ -46,6 +46,7 @@ class Application {
  public:
   explicit Application(const std::string& title) : window(title), speaker(title) {
     running = &world;
+    world.Service<Screen>().hasWindow = true;
     world.On(Phase::Drawing, [this] {
       if (!isMinimized) Draw();
     });

@@ -1,5 +1,7 @@
 #include "engine/drawing/room_textures.h"
 
+#include "engine/drawing/smaller_copies.h"
+
 namespace Engine {
 
 namespace {
@@ -29,21 +31,6 @@ Texture Resized(const Texture& from, int width, int height) {
       size_t pixel = static_cast<size_t>(y * from.height / height) * from.width + x * from.width / width;
       std::copy_n(&from.pixels[pixel * 4], 4, &to.pixels[(static_cast<size_t>(y) * width + x) * 4]);
     }
-  return to;
-}
-
-// Each pixel is the mean of four.
-Texture Halved(const Texture& from) {
-  Texture to{from.width / 2, from.height / 2, {}};
-  to.pixels.resize(from.pixels.size() / 4);
-  const size_t row = static_cast<size_t>(from.width) * 4;
-  std::uint8_t* out = to.pixels.data();
-  for (int y = 0; y < to.height; ++y) {
-    const std::uint8_t* in = &from.pixels[row * 2 * y];
-    for (int x = 0; x < to.width; ++x, in += 8)
-      for (int part = 0; part < 4; ++part, ++out)
-        *out = static_cast<std::uint8_t>((in[part] + in[part + 4] + in[part + row] + in[part + row + 4] + 2) / 4);
-  }
   return to;
 }
 
@@ -81,14 +68,17 @@ RoomTextures::Entry RoomTextures::Place(const TextureRef& texture) {
   shelf.freeLayers.pop_back();
   Texture made;
   const Texture* picture = texture.get();
-  auto replace = [&](Texture better) {
-    made = std::move(better);
+  if (const bool fits = picture->width == Size && picture->height == Size; !fits || !picture->hasMipmaps) {
+    made = fits ? *picture : Resized(*picture, Size, Size);
+    AddSmallerCopies(made);
     picture = &made;
-  };
-  if (picture->width != Size || picture->height != Size) replace(Resized(*picture, Size, Size));
-  for (int level = 0; level < Levels; ++level) {
-    if (level > 0) replace(Halved(*picture));
-    Upload(*picture, place.array, level, 0, 0, static_cast<int>(place.layer));
+  }
+  glBindTexture(GL_TEXTURE_2D_ARRAY, place.array);
+  const std::uint8_t* pixels = picture->pixels.data();
+  for (int level = 0, size = Size; level < Levels; ++level, size /= 2) {
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, static_cast<int>(place.layer), size, size, 1, GL_RGBA,
+                    GL_UNSIGNED_BYTE, pixels);
+    pixels += static_cast<size_t>(size) * size * 4;
   }
   return {texture, place};
 }

@@ -13,6 +13,8 @@ struct Screen {
   explicit Screen(World&) {}
   // In pixels.
   Vec2 size{1920, 1080};
+  // Without a window nobody sees anything, and nothing needs to be drawn ahead.
+  bool hasWindow = false;
 
   // The whole display instead of a window.
   bool isFullscreen = false;

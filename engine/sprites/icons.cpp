@@ -1,6 +1,7 @@
 #include "engine/sprites/icons.h"
 
 #include <fstream>
+#include <mutex>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
@@ -47,6 +48,9 @@ class Collection {
 const std::string& Body(std::string_view name) {
   static Collection collection;
   static std::map<std::string, std::string, std::less<>> bodies;
+  // Pictures are drawn on several threads.
+  static std::mutex access;
+  const std::scoped_lock lock(access);
   auto found = bodies.find(name);
   if (found == bodies.end()) found = bodies.emplace(name, collection.FindBody(std::string(name))).first;
   return found->second;

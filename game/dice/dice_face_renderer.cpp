@@ -1,8 +1,7 @@
 #include "game/dice/dice_face_renderer.h"
 
 #include "game/dice/material_pool.h"
-#include "game/faces/rarity_color_config.h"
-#include "game/look/look.h"
+#include "game/faces/face_side.h"
 
 namespace DiceGame {
 
@@ -20,6 +19,12 @@ constexpr Color LockShine{2, 1.2f, 0.9f};
 constexpr float LockDuration = 0.3f, UnlockDuration = 0.2f;
 // Of a die's size: just above its sides.
 constexpr float SizeOfFading = 1.01f;
+
+Look::SideLook PrintOf(const FaceInstancePtr& face, const DieLook& look, bool isLocked) {
+  Look::SideLook print = face ? SideOf(face->FaceData(), face.get()) : Look::SideLook{"", look.frame};
+  print.isLocked = isLocked;
+  return print;
+}
 }  // namespace
 
 DiceFaceRenderer::DiceFaceRenderer() : MeshRenderer(RoundedCube(), {}) {
@@ -51,6 +56,7 @@ void DiceFaceRenderer::Forget() {
 
 void DiceFaceRenderer::ShowAtRest(int side) {
   needsPaint[side] = true;
+  Look::ExpectDieSide(PrintOf(data->GetFaceInstanceOnSideIndex(side), look, isLocked[side]));
   Material& material = GetMaterialForSide(side);
   material.SetColor("_EmissionColor", RestingGlow(side));
   if (!flashes[side].IsRunning()) material.SetColor("_BaseColor", RestingGround(side));
@@ -66,10 +72,8 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 }
 
 void DiceFaceRenderer::Paint(int side) {
-  FaceInstancePtr face = data->GetFaceInstanceOnSideIndex(side);
-  const std::string icon = face ? face->FaceData().GetIconForInstance(face.get()) : "";
-  const Color frame = face ? RarityColorConfig::GetColor(face->FaceData().rarity) : look.frame;
-  GetMaterialForSide(side).SetTexture("_BaseMap", Look::DieSide(icon, frame, isLocked[side]));
+  const Look::SideLook print = PrintOf(data->GetFaceInstanceOnSideIndex(side), look, isLocked[side]);
+  GetMaterialForSide(side).SetTexture("_BaseMap", Look::DieSide(print));
 }
 
 void DiceFaceRenderer::StandUpright(Quat rotation, float seconds) {

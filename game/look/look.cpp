@@ -17,19 +17,7 @@ constexpr float FrameInset = 0.118f;
 constexpr float FrameWidth = 0.035f;
 constexpr float FrameRadius = 0.11f;
 constexpr float IconSize = 0.58f;
-constexpr float LockSize = 0.66f;
 const Color CoinEdge = Color::FromHex(0xB57A12);
-const Color LockedVeil = Color::FromHex(0x1A1512, 0.88f);
-const Color LockColor = Color::FromHex(0xFFCE73);
-// Parts of the flat part of a die's side. Its picture fills it and has thicker lines: it is often seen small and
-// aslant.
-constexpr float DieSideRadius = 0.13f;
-constexpr float DieSideFrameWidth = 0.05f;
-constexpr float DieSideIconSize = 0.8f;
-constexpr float DieInkWeight = 0.015f;
-const Color DieInk = Color::FromHex(0x24150F);
-// Enough for a die that fills a quarter of a large screen.
-constexpr int DieSidePixels = 512;
 
 void DrawEmptySlot(cairo_t* cairo, Vec2 size, Color dashes) {
   float radius = TileRadius * size.x;
@@ -41,12 +29,6 @@ void DrawEmptySlot(cairo_t* cairo, Vec2 size, Color dashes) {
 }
 
 Vec2 CenterOf(const Rect& rect) { return {rect.x + rect.width / 2, rect.y + rect.height / 2}; }
-
-// What lies below stays faintly in sight.
-void DrawLock(cairo_t* cairo, Rect rect, float width) {
-  FillRounded(cairo, rect, FrameRadius * width, LockedVeil);
-  DrawIcon(cairo, "plain-padlock", CenterOf(rect) - Vec2(LockSize * width / 2), LockSize * width, LockColor);
-}
 
 void DrawFaceTile(cairo_t* cairo, Vec2 size, const std::string& icon, Color frame, Color ground) {
   float width = size.x;
@@ -141,34 +123,6 @@ SpriteRef SideShade() {
   });
 }
 
-namespace {
-std::map<std::string, TextureRef>& DrawnSides() {
-  static std::map<std::string, TextureRef> sides;
-  return sides;
-}
-}  // namespace
-
-void ForgetUnusedSides() {
-  std::erase_if(DrawnSides(), [](const auto& side) { return side.second.use_count() == 1; });
-}
-
-TextureRef DieSide(const std::string& icon, Color frame, bool isLocked) {
-  TextureRef& side = DrawnSides()[icon + " " + KeyOf(frame) + (isLocked ? " locked" : "")];
-  if (side) return side;
-  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, DieSidePixels, DieSidePixels);
-  cairo_t* cairo = cairo_create(surface);
-  const Rect rect = Rect{0, 0, DieSidePixels, DieSidePixels}.Inset(0.01f * DieSidePixels);
-  FillRounded(cairo, rect, DieSideRadius * DieSidePixels, Color{});
-  StrokeRounded(cairo, rect, DieSideRadius * DieSidePixels, DieSideFrameWidth * DieSidePixels, frame);
-  constexpr float IconPixels = DieSideIconSize * DieSidePixels;
-  if (!icon.empty()) DrawBoldIcon(cairo, icon, CenterOf(rect) - Vec2(IconPixels / 2), IconPixels, DieInk, DieInkWeight);
-  if (isLocked) DrawLock(cairo, rect, DieSidePixels);
-  cairo_destroy(cairo);
-  auto texture = TakeTexture(surface);
-  texture->hasMipmaps = true;
-  return side = texture;
-}
-
 TextureRef Rim() {
   static TextureRef rim;
   if (rim) return rim;
@@ -190,7 +144,6 @@ TextureRef Rim() {
   fill(Inside, 1);
   cairo_destroy(cairo);
   auto texture = TakeTexture(surface);
-  texture->hasMipmaps = true;
   return rim = texture;
 }
 

@@ -4,9 +4,10 @@
 #include "engine/drawing/mesh_renderer.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
+#include "game/dice/dice_face_visibility.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/dice_instance_data.h"
-#include "game/faces/rarity_color_config.h"
+#include "game/faces/face_side.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/profile_systems.h"
@@ -27,28 +28,46 @@ using namespace Engine;
 
 namespace {
 
+// Its pictures are drawn while the rest of the scene is built.
+class LeftDie final : public MeshRenderer {
+ public:
+  LeftDie() : MeshRenderer(RoundedCube(), {}) {
+    for (int part = 0; part <= DICE_SIDE_COUNT; ++part)
+      materials.push_back(std::make_shared<Material>(Surface::Polished, Look::Ivory));
+  }
+
+  void Print(int side, const DiceFaceData& face) {
+    prints[side] = SideOf(face);
+    Look::ExpectDieSide(prints[side]);
+  }
+
+  void AddTo(Picture& picture) override {
+    for (const auto& [side, print] : std::exchange(prints, {}))
+      materials[side]->SetTexture("_BaseMap", Look::DieSide(print));
+    MeshRenderer::AddTo(picture);
+  }
+
+ private:
+  std::map<int, Look::SideLook> prints;
+};
+
 // Dice that somebody left on the table: other faces each time.
 Object& LeaveDice() {
   Object& all = World::Current().Create("Left dice");
   // Along x and z, and turned by so many degrees.
   const Vec3 places[] = {
       {-0.6f, 1.5f, 13}, {-0.85f, -0.6f, 25}, {1.6f, 1.0f, 35}, {3.6f, -2.5f, -12}, {1.5f, -2.1f, 52}};
-  // Nobody sees the others from the player's chair.
-  constexpr int SidesSeen[] = {0, 2, 3, 5};
   FaceList faces = DiceFaceDatabase::Instance().GetAllFaces();
   if (faces.empty()) return all;
   ShowRandom().Shuffle(faces);
   for (size_t next = 0; Vec3 place : places) {
-    std::vector<MaterialRef> materials;
-    for (int part = 0; part <= DICE_SIDE_COUNT; ++part)
-      materials.push_back(std::make_shared<Material>(Surface::Polished, Look::Ivory));
-    for (int side : SidesSeen) {
-      const DiceFaceData& face = *faces[next++ % faces.size()];
-      materials[side]->SetTexture("_BaseMap", Look::DieSide(face.icon, RarityColorConfig::GetColor(face.rarity)));
-    }
     Object& die = World::Current().Create("Die", &all);
     die.SetPose({place.x, 0.5f, place.y}, AngleAxis(place.z, Up));
-    die.Add<MeshRenderer>(RoundedCube(), materials);
+    auto& picture = die.Add<LeftDie>();
+    // Nobody sees the others from the player's chair.
+    for (int side = 0; side < DICE_SIDE_COUNT; ++side)
+      if (DiceFaceVisibilityChecker::GetAngleVisibilityScore(die, side) > 0)
+        picture.Print(side, *faces[next++ % faces.size()]);
   }
   return all;
 }

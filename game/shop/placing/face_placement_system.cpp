@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
+#include "game/faces/face_side.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/run_rule.h"
@@ -39,6 +40,7 @@ bool FacePlacementSystem::StartPlacement(FaceInstancePtr face, SourceContext sou
     return false;
   }
   ForgetUndo();
+  Look::ExpectDieSide(SideOf(face->FaceData(), face.get()));
   pending = {.face = std::move(face), .source = source, .pipCost = pipCost};
   OnPlacementStarted.Raise(FaceInstancePtr(pending.face));
   return true;

@@ -28,6 +28,7 @@ const std::vector<DiceProfile>& Profiles() { return DiceProfileManager::Instance
 
 void BuildProfileSelection(const Widget& canvas, ProfileDie& die) {
   AddWidget(canvas, "Dice profiles", Place::Fill()).GetObject().Add<DiceProfileSelectionUI>().die = &die;
+  die.Expect(DiceProfileManager::Instance().GetCurrentProfile());
 }
 
 void DiceProfileSelectionUI::Created() {
@@ -104,9 +105,13 @@ void DiceProfileSelectionUI::TurnPage(int direction) {
   const double now = World::Current().SeenClock().now;
   if (now < nextPageAt) return;
   nextPageAt = now + PageLock;
-  currentPage = (currentPage + Profiles().size() + direction) % Profiles().size();
+  currentPage = PageBeside(direction);
   Play(&SoundManager::PlayDiceSelectionNavigationSound);
   DisplayCurrentDice(direction);
+}
+
+size_t DiceProfileSelectionUI::PageBeside(int direction) const {
+  return (currentPage + Profiles().size() + direction) % Profiles().size();
 }
 
 void DiceProfileSelectionUI::DisplayCurrentDice(int direction) {
@@ -120,6 +125,7 @@ void DiceProfileSelectionUI::DisplayCurrentDice(int direction) {
   FadeTo(*page, 1, 0.15f).InRealTime();
 
   die->Show(profile, direction);
+  for (int beside : {1, -1}) die->Expect(Profiles()[PageBeside(beside)]);
   vigSelection->ShowFor(profile);
   playButton->GetObject().SetActive(profile.IsUnlocked());
   pageText->SetText(fmt::format("{} / {}", currentPage + 1, Profiles().size()));

@@ -39,6 +39,7 @@ class DiceProfileSelectionUI final : public Engine::Single<DiceProfileSelectionU
   void AddPaging();
   void AddPlayButton();
   void TurnPage(int direction);
+  size_t PageBeside(int direction) const;
   void DisplayCurrentDice(int direction);
   void PlayWithCurrentDice();
   Engine::Routine StartRun();

@@ -6,6 +6,7 @@
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/interface.h"
 #include "game/faces/dice_instance_data.h"
+#include "game/look/die_side.h"
 #include "game/presentation/sound_manager.h"
 
 namespace DiceGame {
@@ -47,6 +48,12 @@ class FallingMesh final : public MeshRenderer {
  protected:
   Mat4 ShownPose() const override { return GetObject().GetInParents<Body>()->Smoothing() * MeshRenderer::ShownPose(); }
 };
+
+constexpr int UpperSide = 0, NearSide = 5;
+
+Look::SideLook PrintOn(int side, const DiceProfile& profile) {
+  return {side == UpperSide ? profile.menuIcon : side == NearSide ? "two-coins" : "", profile.frameColor};
+}
 
 Tween TurnTo(Object& object, float degrees, float seconds) {
   auto from = std::make_shared<Quat>();
@@ -122,13 +129,13 @@ void ProfileDie::Dress(const DiceProfile& profile) {
   picture->materials.back()->SetColor("_BaseColor", profile.IsUnlocked() ? profile.dieColor : LockedBody);
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) {
     picture->materials[side]->SetColor("_BaseColor", profile.dieColor);
-    picture->materials[side]->SetTexture("_BaseMap", Look::DieSide("", profile.frameColor));
+    picture->materials[side]->SetTexture("_BaseMap", Look::DieSide(PrintOn(side, profile)));
   }
-  // Up, and towards the player.
-  for (const auto& [side, icon] : {std::pair<int, std::string>(0, profile.menuIcon), {5, "two-coins"}}) {
-    picture->materials[side]->SetColor("_BaseColor", Look::Ivory);
-    picture->materials[side]->SetTexture("_BaseMap", Look::DieSide(icon, profile.frameColor));
-  }
+  for (int side : {UpperSide, NearSide}) picture->materials[side]->SetColor("_BaseColor", Look::Ivory);
+}
+
+void ProfileDie::Expect(const DiceProfile& profile) const {
+  for (int side = 0; side < DICE_SIDE_COUNT; ++side) Look::ExpectDieSide(PrintOn(side, profile));
 }
 
 void ProfileDie::TintFelt(Color color) {

@@ -18,6 +18,8 @@ class ProfileDie final : public Engine::Component {
   // Puts the die of a profile on the table. It turns to the side from which the player comes: 1 for the next page, -1
   // for the previous one, 0 when the pages open.
   void Show(const DiceProfile& profile, int direction);
+  // Its die may be the next one to be shown.
+  void Expect(const DiceProfile& profile) const;
   // Off it goes, to the run.
   void Rise(float seconds);
   void Hide();
