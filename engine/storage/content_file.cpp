@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/log.h"
+#include "engine/storage/file_news.h"
+#include "engine/storage/ownership.h"
 #include "engine/storage/parse_json.h"
 #include "engine/storage/text_file.h"
 
@@ -21,12 +23,17 @@ nlohmann::json ParseContent(const std::string& text) {
   }
 }
 
-ContentFaults ReadRecord(const std::filesystem::path& file, Record& record) {
+nlohmann::json ParseContentOf(const std::filesystem::path& file) {
   std::error_code error;
-  const auto text = ReadText(file, error);
-  if (!text) return Report(file, {WhyUnread(error)});
+  if (const auto text = ReadText(file, error)) return ParseContent(*text);
+  if (const std::string remedy = HowToRead(ContentPath("")); !remedy.empty())
+    AdvisePlayer({"Game files", "A part of the game can't be read. " + remedy}, file);
+  throw ContentError(WhyUnread(error));
+}
+
+ContentFaults ReadRecord(const std::filesystem::path& file, Record& record) {
   try {
-    record.Read(ParseContent(*text), {});
+    record.Read(ParseContentOf(file), {});
     return {};
   } catch (const ContentError& error) {
     return Report(file, error.faults);

@@ -20,6 +20,9 @@ using ContentFaults = std::vector<std::string>;
 // Throws a ContentError that names the line at which it stops to be JSON.
 nlohmann::json ParseContent(const std::string& text);
 
+// The same for a file. Throws a ContentError, too, where it can't be read, and tells the player what he can do.
+nlohmann::json ParseContentOf(const std::filesystem::path& file);
+
 // Fills a record from a file that holds just this one. What is wrong comes back, with the file's name, and is logged;
 // everything else is read all the same.
 ContentFaults ReadRecord(const std::filesystem::path& file, Record& record);

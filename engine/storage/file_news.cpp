@@ -1,6 +1,7 @@
 #include "engine/storage/file_news.h"
 
 #include <mutex>
+#include <set>
 
 #include "engine/base/log.h"
 #include "engine/storage/text_file.h"
@@ -11,6 +12,7 @@ namespace {
 
 std::mutex mutex;
 std::vector<FileNews> untold;
+std::set<std::string> advised;
 
 bool HaveSameText(const std::filesystem::path& one, const std::filesystem::path& other) {
   const auto text = ReadText(one);
@@ -23,6 +25,18 @@ void TellPlayer(FileNews news, const std::filesystem::path& file) {
   Log::Warning("[{}] {} ({})", news.title, news.text, file.string());
   const std::scoped_lock lock(mutex);
   untold.push_back(std::move(news));
+}
+
+void AdvisePlayer(FileNews advice, const std::filesystem::path& file) {
+  std::unique_lock lock(mutex);
+  const bool isNew = advised.insert(advice.text).second;
+  lock.unlock();
+  if (isNew) TellPlayer(std::move(advice), file);
+}
+
+void WithdrawAdvice(const std::string& text) {
+  const std::scoped_lock lock(mutex);
+  advised.erase(text);
 }
 
 std::vector<FileNews> TakeFileNews() {

@@ -16,6 +16,9 @@ struct FileNews {
 
 // Also goes to the log, with the place of the file. Any thread may tell.
 void TellPlayer(FileNews news, const std::filesystem::path& file);
+// The same for advice that helps several files at once: the first of them tells it, until one of them is helped.
+void AdvisePlayer(FileNews advice, const std::filesystem::path& file);
+void WithdrawAdvice(const std::string& text);
 // Since the last call, for whoever shows it.
 std::vector<FileNews> TakeFileNews();
 

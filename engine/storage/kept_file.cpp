@@ -184,7 +184,7 @@ bool KeptFile::Change(const std::function<void(Json&)>& change) const {
     const Lock lock(*this);
     // Once more where another copy that didn't wait for this one has been quicker.
     if (!TryChange(change) && !TryChange(change)) throw Trouble{Refused};
-    trouble.clear();
+    WithdrawAdvice(std::exchange(trouble, {}));
     return true;
   } catch (const Trouble& why) {
     TellOnce(why.text);
@@ -227,9 +227,10 @@ void KeptFile::Tell(const std::string& text) const { TellPlayer({title, text}, f
 
 // However often it is tried again.
 void KeptFile::TellOnce(const std::string& text) const {
-  if (std::exchange(trouble, text) == text) return;
   const std::string advice = HowToGetBack(name.parent_path());
-  Tell(advice.empty() ? text : advice);
+  const std::string& news = advice.empty() ? text : advice;
+  if (std::exchange(trouble, news) == news) return;
+  advice.empty() ? Tell(text) : AdvisePlayer({"Your files", advice}, file);
 }
 
 }  // namespace Engine

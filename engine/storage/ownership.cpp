@@ -73,4 +73,15 @@ std::string HowToGetBack(const path& folder) {
                      NameOf(OwnerOf(foreign)), NameOf(geteuid()), Quoted(whole / ""));
 }
 
+std::string HowToRead(const path& folder) {
+  std::error_code error;
+  bool isClosed = !MayUse(folder, R_OK | X_OK);
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(
+           folder, std::filesystem::directory_options::skip_permission_denied, error))
+    isClosed |= !MayUse(entry, entry.is_directory(error) ? R_OK | X_OK : R_OK);
+  if (!isClosed) return "";
+  return fmt::format("This command lets you read it, from the next start on: sudo chmod -R a+rX {}",
+                     Quoted(folder / ""));
+}
+
 }  // namespace Engine

@@ -12,4 +12,8 @@ bool MayUse(const std::filesystem::path& file, int mode);
 // whose it is, and the command that gives it back. Empty otherwise.
 std::string HowToGetBack(const std::filesystem::path& folder);
 
+// The command that lets everybody read a folder of the game's own, which may well be somebody else's. Empty where
+// rights keep the player from nothing in it.
+std::string HowToRead(const std::filesystem::path& folder);
+
 }  // namespace Engine

@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/storage/ownership.h"
 #include "engine/storage/text_file.h"
 
 namespace Engine {
@@ -57,7 +58,8 @@ void RequireData() {
   std::error_code error;
   for (const char* name : DataFolders)
     if (std::filesystem::directory_iterator(Root() / name, error); error && !IsMissing(error))
-      throw std::runtime_error(fmt::format("{} {}.", (Root() / name).string(), WhyUnread(error)));
+      throw std::runtime_error(
+          fmt::format("{} {}.\n{}", (Root() / name).string(), WhyUnread(error), HowToRead(Root() / name)));
   if (const auto missing = MissingFrom(Root()); !missing.empty())
     throw std::runtime_error(
         fmt::format("The game's files are missing.\nIt looked for {} in {}.\nPut them there, or beside the program.",

@@ -28,11 +28,8 @@ using Faults = std::vector<std::string>;
 
 // Empty where the file is wrong as a whole.
 nlohmann::json ReadList(const std::filesystem::path& file, Faults& faults) {
-  std::error_code why;
-  const auto text = Engine::ReadText(file, why);
   try {
-    if (!text) throw Engine::ContentError(Engine::WhyUnread(why));
-    nlohmann::json list = Engine::ParseContent(*text);
+    nlohmann::json list = Engine::ParseContentOf(file);
     if (!list.is_array()) throw Engine::ContentError("must be a list of faces");
     return list;
   } catch (const Engine::ContentError& error) {

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/objects/world.h"
+#include "engine/storage/ownership.h"
 #include "engine/storage/paths.h"
 #include "game/devtools/control_bench.h"
 #include "game/devtools/debug_aids.h"
@@ -46,8 +47,9 @@ void BeginWithTools() {
 
 void BeginAtTheStart() {
   if (DiceFaceDatabase::Instance().GetAllFaces().empty())
-    throw std::runtime_error(fmt::format("{}\ngives the dice no faces.\n{}", Engine::ContentPath("faces").string(),
-                                         fmt::join(DiceFaceDatabase().LoadShipped(), "\n")));
+    throw std::runtime_error(fmt::format("{}\ngives the dice no faces.\n{}\n{}", Engine::ContentPath("faces").string(),
+                                         fmt::join(DiceFaceDatabase().LoadShipped(), "\n"),
+                                         Engine::HowToRead(Engine::ContentPath(""))));
   AddScenes();
   Engine::World::Current().LoadScene(SceneLoader::SceneNames::Bootstrap);
 }

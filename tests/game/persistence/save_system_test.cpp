@@ -311,7 +311,7 @@ TEST_F(Records, WhatCantBeReadIsLeftAloneAndCountsAgainOnceItCan) {
     auto rights = std::make_unique<Rights>(
         std::map<std::filesystem::path, mode_t>{{Engine::UserFolder(), 0777}, {file, 0}, {backup, 0}});
     Document document("Statistics", "stats.sav"), idle("Statistics", "stats.sav");
-    EXPECT_EQ(Engine::Log::Take().size(), 2u) << "each tells it once";
+    EXPECT_EQ(Engine::Log::Take().size(), 1u) << "the same command helps both";
     document.Update(CountRoll);
     for (int save = 0; save < 3; ++save) document.SaveAndWait();
     EXPECT_EQ(document.Get().totalRolls, 1) << "the game goes on";
