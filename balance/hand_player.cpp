@@ -2,15 +2,14 @@
 
 #include <regex>
 
-#include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
 #include "game/faces/face_notice.h"
+#include "game/flow/reroll_system.h"
 #include "game/objectives/table_objective_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/run_rule.h"
-#include "game/run/run_terms.h"
 #include "game/run/score_system.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
@@ -218,17 +217,20 @@ bool HandPlayer::Place(QuickRun& run, int die, int side) {
 
 void HandPlayer::PickSides(QuickRun& run) {
   while (true) {
+    const auto& rerolling = RerollSystem::Instance();
     const std::string reroll =
-        isRerollUsed ? ""
-                     : format("reroll throws all dice again, reroll DIE ... some ({} pips, once a roll) | ",
-                              Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost));
+        rerolling.HasRerolledThisRoll()
+            ? ""
+            : format("reroll throws all dice again, reroll DIE ... some ({} pips, once a roll) | ",
+                     rerolling.GetRerollCost());
     const Command command =
         Ask(Landed(run) + Preview() + format("[ t DIE SIDE turns a die | ok hands in | {}look ]\n", reroll));
-    if (command.name == "ok") {
-      PayForThinking();
-      return void(isRerollUsed = false);
+    if (command.name == "ok") return PayForThinking();
+    if (command.name == "reroll" && !rerolling.HasRerolledThisRoll()) {
+      if (rerolling.IsRerollAvailable()) return void(rerollWish = command);
+      note = "Not enough pips.\n";
+      continue;
     }
-    if (command.name == "reroll" && !std::exchange(isRerollUsed, true)) return void(rerollWish = command);
     if (command.name != "t") {
       DoAnywhere(run, command);
       continue;
@@ -244,9 +246,7 @@ bool HandPlayer::ThrowAgain(QuickRun& run) {
   std::vector<DiceInstanceData*> dice;
   for (int number : wish.numbers)
     if (DiceInstanceData* die = DieOf(run, number)) dice.push_back(die);
-  isRerollUsed = run.ThrowAgain(dice);
-  if (!isRerollUsed) note = "Not enough pips.\n";
-  return true;
+  return run.ThrowAgain(dice);
 }
 
 void HandPlayer::VisitShop(QuickRun& run) {

@@ -36,7 +36,6 @@ class HandPlayer final : public Player {
   std::string note;
   // Dice to be thrown again.
   std::optional<Command> rerollWish;
-  bool isRerollUsed = false;
 };
 
 }  // namespace DiceGame

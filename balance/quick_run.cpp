@@ -7,6 +7,7 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/amount.h"
 #include "game/faces/face_application_system.h"
+#include "game/flow/reroll_system.h"
 #include "game/flow/run_systems.h"
 #include "game/flow/starting_faces.h"
 #include "game/flow/turn/manual_turn.h"
@@ -16,7 +17,6 @@
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/run_rule.h"
-#include "game/run/run_terms.h"
 #include "game/run/score_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/shop/shop_dice_manager.h"
@@ -66,12 +66,9 @@ QuickRun::QuickRun(std::uint64_t seed, const Terms& terms) {
 std::vector<DiceInstanceData*> QuickRun::Dice() const { return FaceApplicationSystem::Instance().GetAllDice(); }
 
 bool QuickRun::BuyDie() {
-  auto& shop = ShopDiceManager::Instance();
-  const std::optional<int> price = shop.GetCurrentDiceCost();
-  if (!price || !CurrencySystem::Instance().CanAfford(*price)) return false;
-  CurrencySystem::Instance().SpendPips(*price);
-  shop.IncrementDicePurchaseCount();
-  DiceRollSystem::Instance().AddWaitingDice();
+  if (!ShopDiceManager::Instance().PurchaseDice()) return false;
+  // It rolls in, and there is no table here to stop it.
+  Dice().back()->GetObject().SetActive(false);
   return true;
 }
 
@@ -85,11 +82,11 @@ void QuickRun::Throw() {
 }
 
 bool QuickRun::ThrowAgain(const std::vector<DiceInstanceData*>& dice) {
-  const int price = Ruled(Amount::RerollPrice, RunTerms::Instance().baseRerollCost);
-  if (!CurrencySystem::Instance().CanAfford(price)) return false;
-  // By this, whoever counts rerolls knows of one.
-  turn->Enter(GameState::Rolling);
-  CurrencySystem::Instance().SpendPips(price);
+  const auto enterThrow = [this] {
+    turn->Enter(GameState::Rolling);
+    return true;
+  };
+  if (!RerollSystem::Instance().Reroll(enterThrow)) return false;
   for (DiceInstanceData* die : dice.empty() ? Dice() : dice) Land(*die);
   Settle();
   return true;

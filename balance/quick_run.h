@@ -34,7 +34,7 @@ class QuickRun final : public RoundHost {
   void BeginDebt();
   // Every die lands on a random side.
   void Throw();
-  // Some of the dice once more, or all of them, for pips. False where those are missing.
+  // Some of the dice once more, or all of them, once a roll and for pips. False where those are missing.
   bool ThrowAgain(const std::vector<DiceInstanceData*>& dice = {});
   // Picks a side. False, and nothing changes, where no more dice may be turned, or where the player doesn't see the
   // side: of each landed die he sees three. Between two rolls any side can be tried.

@@ -26,31 +26,38 @@ bool RerollSystem::IsRerollAvailable() const {
 bool RerollSystem::RequestReroll() { return RequestSelectiveReroll(DiceRollSystem::Instance().GetAllDiceData()); }
 
 bool RerollSystem::RequestSelectiveReroll(const std::vector<DiceInstanceData*>& selectedDice) {
-  DiceRollSystem& dice = DiceRollSystem::Instance();
-  GameStateManager& turn = GameStateManager::Instance();
   if (selectedDice.empty()) {
     Warning("[RerollSystem] Cannot selective reroll: No dice selected!");
     return false;
   }
+  const std::optional<int> price = Reroll([&selectedDice] {
+    DiceRollSystem& dice = DiceRollSystem::Instance();
+    GameStateManager& turn = GameStateManager::Instance();
+    const bool isChoosing = turn.GetCurrentState() == GameState::SelectingFace;
+    return isChoosing && dice.AreAllDiceSettled() && turn.TransitionToState(GameState::Rolling) &&
+           dice.RollSelectedDice(selectedDice);
+  });
+  if (price) Info("[RerollSystem] Selective rerolling {} dice! Spent {} pips.", selectedDice.size(), *price);
+  return price.has_value();
+}
+
+std::optional<int> RerollSystem::Reroll(const std::function<bool()>& throwDice) {
   if (!IsRerollAvailable()) {
     Info("[RerollSystem] Cannot selective reroll: Not available (hasRerolledThisRoll={})",
          hasRerolledThisRoll ? "True" : "False");
-    return false;
+    return std::nullopt;
   }
   // Pips are taken last: until the dice fly, anything may still refuse. The price is asked before: a rule that makes
   // one reroll free may be used up by it.
   const int price = GetRerollCost();
-  bool isChoosing = turn.GetCurrentState() == GameState::SelectingFace;
-  if (!isChoosing || !dice.AreAllDiceSettled() || !turn.TransitionToState(GameState::Rolling)) return false;
   isProcessingReroll = true;
-  bool isThrown = dice.RollSelectedDice(selectedDice);
+  const bool isThrown = throwDice();
   isProcessingReroll = false;
-  if (!isThrown) return false;
+  if (!isThrown) return std::nullopt;
   hasRerolledThisRoll = true;
   CurrencySystem::Instance().SpendPips(price);
-  Info("[RerollSystem] Selective rerolling {} dice! Spent {} pips.", selectedDice.size(), price);
   AnnounceAvailability();
-  return true;
+  return price;
 }
 
 void RerollSystem::HandleRollStarted() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <vector>
 
 #include "engine/objects/event.h"
@@ -20,6 +22,9 @@ class RerollSystem final : public Engine::Single<RerollSystem> {
   // False, and no pips taken, when nothing is thrown.
   bool RequestReroll();
   bool RequestSelectiveReroll(const std::vector<DiceInstanceData*>& selectedDice);
+  // The rule alone, for whoever throws dice in his own way: `throwDice` begins the throw, or answers false. Answers how
+  // many pips it took, or nothing where it is refused.
+  std::optional<int> Reroll(const std::function<bool()>& throwDice);
 
   Engine::Event<bool> OnRerollAvailabilityChanged;
 

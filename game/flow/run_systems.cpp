@@ -62,6 +62,7 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<FaceParticles>();
 
   AddSelectionSystems(parent);
+  parent.Add<RerollSystem>();
 
   parent.Add<ShopSystem>();
   parent.Add<ShopDiceManager>();
@@ -81,7 +82,6 @@ void AddRunSystems(Engine::Object& parent) {
   parent.Add<GameStateManager>();
   parent.Add<PlacementFlow>();
   parent.Add<FaceLayoutViewer>();
-  parent.Add<RerollSystem>();
   parent.Add<SelectiveDiceRerollSystem>();
   parent.Add<RestartSystem>();
   parent.Add<GameInitializer>();
