@@ -6,6 +6,7 @@ in vec4 inLamp;
 flat in vec4 baseColor;
 flat in vec3 emission;
 flat in float layer;
+flat in float pictureHalf;
 
 uniform sampler2DArray pictures;
 uniform vec3 eye;
@@ -53,7 +54,8 @@ vec3 Shade(vec3 picture) { return pow(ToLight(picture) * baseColor.rgb, vec3(1.0
 void main() {
   // Beside a side that is seen edge on, places on its picture lie endlessly far apart: without a limit, a driver that
   // filters by itself would add up pixels for minutes.
-  vec4 picture = layer < 0.0 ? vec4(1.0) : texture(pictures, vec3(clamp(pictureAt, 0.0, 1.0), layer));
+  vec2 at = clamp(pictureAt, 0.5 - pictureHalf, 0.5 + pictureHalf);
+  vec4 picture = layer < 0.0 ? vec4(1.0) : texture(pictures, vec3(at, layer));
   color = vec4(Shade(picture.rgb / max(picture.a, 0.004)), 1.0) * (picture.a * baseColor.a);
   // A glow covers the whole part, also where its picture is transparent: on ivory, added light alone would be white.
   // Only its ink stays dark enough to be read.

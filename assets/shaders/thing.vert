@@ -1,7 +1,8 @@
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 uv;
-layout(location = 3) in float part;
+layout(location = 3) in float turningHalf;
+layout(location = 4) in float part;
 
 uniform mat4 toWorld;
 uniform mat4 toScreen;
@@ -20,6 +21,8 @@ out vec4 inLamp;
 flat out vec4 baseColor;
 flat out vec3 emission;
 flat out float layer;
+// From the middle of the picture to its end.
+flat out float pictureHalf;
 
 #if defined(FELT)
 // The light changes so slowly over the table that the corners of its squares are enough.
@@ -35,6 +38,12 @@ void LightCorner() {
 void LightCorner() {}
 #endif
 
+// On its way a picture is a little smaller, so that its corners don't touch the frame.
+vec2 Turned(vec2 fromMiddle, float angle) {
+  float c = cos(angle), s = sin(angle);
+  return mat2(c, -s, s, c) * fromMiddle * mix(1.0, abs(c) + abs(s), 0.8);
+}
+
 void main() {
   int which = int(part) % 8;
   baseColor = baseColors[which];
@@ -43,8 +52,8 @@ void main() {
   vec4 world = toWorld * vec4(position, 1.0);
   place = world.xyz;
   outward = mat3(toWorld) * normal;
-  vec2 turn = vec2(cos(turns[which]), sin(turns[which]));
-  pictureAt = 0.5 + mat2(turn.x, -turn.y, turn.y, turn.x) * (uv - 0.5);
+  pictureHalf = turningHalf > 0.0 ? turningHalf : 0.5;
+  pictureAt = turningHalf > 0.0 ? 0.5 + Turned(uv - 0.5, turns[which]) : uv;
   inLamp = toLamp * world;
   gl_Position = toScreen * world;
   LightCorner();

@@ -9,6 +9,9 @@ constexpr float EdgeRadius = 0.11f;
 constexpr float FlatHalf = 0.5f - EdgeRadius;
 // Steps from the flat side to the middle of the edge.
 constexpr int EdgeSteps = 4;
+// From the middle of a side to the frame of its picture. The ground between frame and picture is as wide on both sides
+// of this line, so that neither shows a seam there.
+constexpr float InsideHalf = 0.82f * FlatHalf;
 
 // Planes are divided into squares of about this size, because cloth is lit at their corners.
 constexpr float SquareSize = 1;
@@ -34,24 +37,33 @@ Vertex Rounded(Vec3 point) {
   return {inner + normal * EdgeRadius, normal};
 }
 
-// Its corners are exactly those of the flat part of the body, so that it covers that part without flicker.
+// Its squares are exactly those of the flat part of the body, so that it covers that part without flicker.
 Mesh::Part SidePicture(const Side& side) {
-  auto corner = [&](float x, float y) {
-    Vertex vertex = Rounded((side.right * x + side.up * y) * FlatHalf + side.out * 0.5f);
-    vertex.uv = {(x + 1) / 2, (1 - y) / 2};
-    return vertex;
-  };
+  constexpr std::array lines{-FlatHalf, -InsideHalf, InsideHalf, FlatHalf};
   Mesh::Part part;
-  AddQuad(part, {corner(-1, -1), corner(1, -1), corner(1, 1), corner(-1, 1)});
+  for (size_t y = 0; y < 3; ++y)
+    for (size_t x = 0; x < 3; ++x) {
+      const bool isInside = x == 1 && y == 1;
+      const auto at = [&](float right, float up) {
+        Vertex vertex = Rounded(side.right * right + side.up * up + side.out * 0.5f);
+        vertex.uv = Vec2(0.5f) + Vec2(right, -up) / (2 * FlatHalf);
+        vertex.turningHalf = isInside ? InsideHalf / (2 * FlatHalf) : 0;
+        return vertex;
+      };
+      AddQuad(part, {at(lines[x], lines[y]), at(lines[x + 1], lines[y]), at(lines[x + 1], lines[y + 1]),
+                     at(lines[x], lines[y + 1])});
+    }
   return part;
 }
 
-// The grid lines of a side, from edge to edge: equal angles on the round, nothing between on the flat.
-std::array<float, 2 * EdgeSteps + 2> GridLines() {
-  std::array<float, 2 * EdgeSteps + 2> lines;
+// The grid lines of a side, from edge to edge: equal angles on the round, on the flat those of its picture.
+std::array<float, 2 * EdgeSteps + 4> GridLines() {
+  std::array<float, 2 * EdgeSteps + 4> lines;
+  lines[EdgeSteps + 1] = -InsideHalf;
+  lines[EdgeSteps + 2] = InsideHalf;
   for (int step = 0; step <= EdgeSteps; ++step) {
     float line = FlatHalf + EdgeRadius * std::tan(Pi / 4 * static_cast<float>(step) / EdgeSteps);
-    lines[EdgeSteps + 1 + step] = line;
+    lines[EdgeSteps + 3 + step] = line;
     lines[EdgeSteps - step] = -line;
   }
   return lines;
@@ -93,11 +105,13 @@ MeshRef Plane(float width, float depth) {
     Vec2 share(static_cast<float>(x) / columns, static_cast<float>(z) / rows);
     return Vertex{{(share.x - 0.5f) * width, 0, (share.y - 0.5f) * depth}, Up, {share.x, 1 - share.y}};
   };
-  Mesh::Part part;
+  std::vector<Mesh::Part> parts(1);
+  parts[0].vertices.reserve(4 * columns * rows);
+  parts[0].triangles.reserve(6 * columns * rows);
   for (int z = 0; z < rows; ++z)
     for (int x = 0; x < columns; ++x)
-      AddQuad(part, {corner(x, z), corner(x + 1, z), corner(x + 1, z + 1), corner(x, z + 1)});
-  return std::make_shared<Mesh>(std::vector{std::move(part)});
+      AddQuad(parts[0], {corner(x, z), corner(x + 1, z), corner(x + 1, z + 1), corner(x, z + 1)});
+  return std::make_shared<Mesh>(std::move(parts));
 }
 
 }  // namespace Engine

@@ -14,6 +14,8 @@ struct Vertex {
   Vec3 normal;
   // (0, 0) is the upper left corner of the picture, (1, 1) the lower right one.
   Vec2 uv{0};
+  // From the middle of the picture to the end of what turns, where the picture is turned; 0 in a frame, which stays.
+  float turningHalf = 0.5f;
 };
 
 struct Bounds {

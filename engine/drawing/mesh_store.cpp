@@ -63,7 +63,8 @@ MeshStore::Entry MeshStore::Upload(const MeshRef& mesh) {
   Attribute(0, 3, offsetof(UploadedVertex, vertex.position));
   Attribute(1, 3, offsetof(UploadedVertex, vertex.normal));
   Attribute(2, 2, offsetof(UploadedVertex, vertex.uv));
-  Attribute(3, 1, offsetof(UploadedVertex, part));
+  Attribute(3, 1, offsetof(UploadedVertex, vertex.turningHalf));
+  Attribute(4, 1, offsetof(UploadedVertex, part));
   return entry;
 }
 

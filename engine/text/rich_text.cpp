@@ -61,6 +61,7 @@ RichText::RichText(std::string_view source, const TextStyle& style) {
   PangoRectangle logical;
   pango_layout_get_extents(layout, nullptr, &logical);
   size = Vec2(logical.width, logical.height) / PangoUnits;
+  left = logical.x / PangoUnits;
   CollectGlyphs();
 }
 

@@ -43,6 +43,8 @@ class RichText {
   RichText& operator=(const RichText&) = delete;
 
   Vec2 Size() const { return size; }
+  // Where the longest line begins: lines that are aligned within a width leave room on their left.
+  float Left() const { return left; }
   int LineCount() const;
   // The text as the player reads it.
   const std::string& Shown() const { return markup.text; }
@@ -97,6 +99,7 @@ class RichText {
   PangoLayout* layout;
   std::vector<Glyph> glyphs;
   Vec2 size{0};
+  float left = 0;
 };
 
 }  // namespace Engine

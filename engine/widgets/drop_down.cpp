@@ -2,6 +2,7 @@
 
 #include "engine/sprites/control_look.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/painter.h"
 #include "engine/widgets/scroll_view.h"
 
@@ -56,6 +57,7 @@ void DropDown::Open() {
   screen.SetOrder(OrderOf(this) + 1);
   screen.OnClick.Subscribe(this, &DropDown::Close);
   list = &screen;
+  Interface::Current().OnResized.Subscribe(&screen, [this] { Close(); });
   closeAction.Enable();
 
   // Below the button, or above it where there is more room.

@@ -35,6 +35,8 @@ void Interface::SetScreenSize(Vec2 pixels) {
   screenSize = pixels;
   for (const Ref<Canvas>& canvas : canvases)
     if (canvas) canvas->LayoutChanged();
+  Layout();
+  OnResized.Raise();
 }
 
 void Interface::Layout() {

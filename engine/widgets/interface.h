@@ -21,6 +21,8 @@ class Interface : public Living {
   // In pixels. Canvases grow and shrink with it.
   void SetScreenSize(Vec2 pixels);
   Vec2 ScreenSize() const { return screenSize; }
+  // All widgets stand in their new places. For whoever has put something beside them.
+  Event<> OnResized;
 
   // Puts all widgets into place at once.
   void Layout();

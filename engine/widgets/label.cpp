@@ -102,6 +102,12 @@ Vec2 Label::UpperLeft(const RichText& text) const {
   return {LowerLeft().x + left, UpperRight().y - (Size().y - text.Size().y) * verticalAlign};
 }
 
+std::pair<Vec2, Vec2> Label::LettersBox() const {
+  const RichText& text = Laid();
+  const Vec2 corner = UpperLeft(text) + Vec2(text.Left(), 0);
+  return {corner - Vec2(0, text.Size().y), corner + Vec2(text.Size().x, 0)};
+}
+
 std::string Label::LinkAt(Vec2 screen) const {
   const RichText& text = Laid();
   return text.LinkAt(FromScreen(screen) - UpperLeft(text));

@@ -37,6 +37,8 @@ class Label : public Widget {
   // The text as the player reads it.
   std::string Shown() const { return Laid().Shown(shownLetters); }
   int LineCount() const { return Laid().LineCount(); }
+  // Lower left and upper right of what the letters fill, in the label's own units.
+  std::pair<Vec2, Vec2> LettersBox() const;
   // The name of the link under a point of the screen, or nothing.
   std::string LinkAt(Vec2 screen) const;
   bool HasLinks() const { return Laid().HasLinks(); }

@@ -120,8 +120,7 @@ void Widget::SetTakesPointer(bool takes) {
 }
 
 void Widget::SetOrder(std::optional<int> newOrder) {
-  order = newOrder;
-  PictureChanged();
+  if (std::exchange(order, newOrder) != newOrder) PictureChanged();
 }
 
 void Widget::SetClips(bool newClips) {

@@ -29,9 +29,19 @@ Tween FillTo(Image& image, float fill, float seconds) {
 Tween Pulse(Widget& widget, float scale, float there, float back, Ease ease) {
   Object& object = widget.GetObject();
   CompleteTweens(&object);
-  Vec3 rest = object.LocalScale();
+  struct Size {
+    Vec3 rest, shown;
+  };
+  const auto size = std::make_shared<Size>(object.LocalScale(), object.LocalScale());
+  const auto step = [&object, size](float from, float to, float seconds) {
+    return Travel(&object, seconds, {}, [=, &object](float way) {
+      if (object.LocalScale() != size->shown) size->rest = object.LocalScale();
+      size->shown = size->rest * (way == 1 ? to : Mix(from, to, way));
+      object.SetLocalScale(size->shown);
+    });
+  };
   Sequence pulse(&object);
-  pulse.Append(ScaleTo(object, rest * scale, there).With(ease)).Append(ScaleTo(object, rest, back).With(Ease::InQuad));
+  pulse.Append(step(1, scale, there).With(ease)).Append(step(scale, 1, back).With(Ease::InQuad));
   return pulse;
 }
 

@@ -13,7 +13,8 @@ Tween SlideTo(Widget& widget, Vec2 anchoredPosition, float seconds);
 Tween TintTo(Image& image, Color tint, float seconds);
 Tween FillTo(Image& image, float fill, float seconds);
 
-// Grows or shrinks to this scale and comes back. One that still runs is finished first.
+// Grows or shrinks to this scale and comes back. One that still runs is finished first. Whoever gives the widget
+// another size meanwhile has the last word.
 Tween Pulse(Widget& widget, float scale, float there, float back, Ease ease = Ease::OutQuad);
 // Grows or shrinks to this scale and comes back, on and on.
 Tween Breathe(Widget& widget, float scale, float there);

@@ -4,7 +4,6 @@
 #include "game/flow/debt_verdict.h"
 #include "game/flow/notice_feed.h"
 #include "game/flow/turn/turn_rules.h"
-#include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/shop/shop_system.h"
@@ -21,6 +20,16 @@ constexpr float Pause = 0.1f;
 // Seconds after a round: long enough to see the last coins arrive.
 constexpr float TimeToLookBack = 0.45f;
 
+GameState StateAfter(AfterRound next) {
+  switch (next) {
+    case AfterRound::Shop: return GameState::ShopOpen;
+    case AfterRound::Table: return GameState::TableUI;
+    case AfterRound::RunWon: return GameState::RunCompleted;
+    case AfterRound::RunLost: break;
+  }
+  return GameState::GameOver;
+}
+
 }  // namespace
 
 // Everything that moves the turn on without being asked by a screen.
@@ -30,9 +39,6 @@ void GameStateManager::Created() {
   DiceRollSystem::Instance().OnAllDiceSettled.Subscribe(this, [this](RollResults) { HandleAllDiceSettled(); });
   DiceFaceSelectionSystem::Instance().OnSelectionsSubmitted.Subscribe(this, &GameStateManager::HandIn);
   ShopSystem::Instance().OnShopClosed.Subscribe(this, [this] { StartTurn(true); });
-  LoanSharkSystem& shark = LoanSharkSystem::Instance();
-  shark.OnPaymentFailed.Subscribe(this, [this] { TransitionToState(GameState::GameOver); });
-  shark.OnRunCompleted.Subscribe(this, [this] { TransitionToState(GameState::RunCompleted); });
 }
 
 // From state to state.
@@ -49,9 +55,18 @@ bool GameStateManager::TransitionToState(GameState target) {
   history.push_back(target);
   if (history.size() > MaxHistorySize) history.pop_front();
   changes.push_back(target);
-  if (auto onEnter = RulesOf(target).onEnter) onEnter(*this);
+  if (auto onEnter = RulesOf(target).onEnter) onEnter();
+  Begin(target);
   Announce();
   return true;
+}
+
+// States that lead on by themselves.
+void GameStateManager::Begin(GameState state) {
+  if (state == GameState::CalculatingResults) StartRoutine(this, PlayRound(*this));
+  if (state != GameState::ShopOpen) return;
+  // Back from placing faces it still stands open. One without offers is passed by.
+  if (auto& shop = ShopSystem::Instance(); !shop.IsOpen() && !shop.OpenShop()) StartTurn(true);
 }
 
 // A listener may ask for the next change: everyone hears of them in the order in which they happened, and the last one
@@ -121,9 +136,8 @@ Routine GameStateManager::FaceTheDebt() {
 }
 
 void GameStateManager::GoOn(AfterRound next) {
-  // The end of the run, or the shark's words after a payment, may have taken over.
-  if (current != GameState::CalculatingResults) return;
-  TransitionToState(next == AfterRound::Shop ? GameState::ShopOpen : GameState::TableUI);
+  // The collector may have something to say first.
+  if (current == GameState::CalculatingResults) TransitionToState(StateAfter(next));
 }
 
 }  // namespace DiceGame

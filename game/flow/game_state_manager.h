@@ -36,6 +36,7 @@ class GameStateManager final : public TurnState, public RoundHost {
   void HandleAllDiceSettled();
   void HandIn();
   void Throw();
+  void Begin(GameState state);
   void Announce();
 
   GameState current = GameState::None;

@@ -38,10 +38,16 @@ int TableObjectiveData::GetTarget(int table) const {
   }
 }
 
+std::string TableObjectiveData::Write(int amount) const {
+  if (objectiveType == ReachScoreInSingleRoll) return Engine::Money(amount);
+  return objectiveType == ReachMultiplier ? Engine::Fixed(static_cast<float>(amount) / 10, 1) + "x"
+                                          : Engine::WithThousands(amount);
+}
+
 std::string TableObjectiveData::GetFormattedDescription(int table) const {
   const int target = GetTarget(table);
   switch (objectiveType) {
-    case ReachScoreInSingleRoll: return fmt::format("Score {} points in a single roll", Engine::WithThousands(target));
+    case ReachScoreInSingleRoll: return fmt::format("Earn {} with a single roll", Write(target));
     case RollSameFaceType: return fmt::format("Roll the same face type {} times", target);
     case AccumulatePipsDuringTable: return fmt::format("Accumulate {} pips during this table", target);
     case SpendPipsDuringTable: return fmt::format("Spend {} pips during this table", target);
@@ -50,8 +56,7 @@ std::string TableObjectiveData::GetFormattedDescription(int table) const {
     case CompleteDebtWithoutSpendingPips:
       return fmt::format("Complete {} debt{} without spending any pips", target, target == 1 ? "" : "s");
     case BreakFaces: return fmt::format("Break {} faces during this table", target);
-    case ReachMultiplier:
-      return fmt::format("Achieve {}x total multiplier in a single roll", Engine::Fixed(target / 10.0f, 1));
+    case ReachMultiplier: return fmt::format("Achieve {} total multiplier in a single roll", Write(target));
   }
   return "Complete objective";
 }

@@ -30,6 +30,8 @@ class TableObjectiveData final : public Engine::Record {
 
   std::string GetTitle() const;
   int GetTarget(int table) const;
+  // An amount of what it counts: "$20", "2.5x", "13"
+  std::string Write(int amount) const;
   std::string GetFormattedDescription(int table) const;
 };
 

@@ -4,8 +4,10 @@
 #include "engine/base/random.h"
 #include "engine/storage/content_file.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/faces/amount.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/run_rule.h"
 #include "game/run/score_system.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/shop/shop_system.h"
@@ -57,7 +59,9 @@ std::string TableObjectiveSystem::GetDescription() const {
 std::string TableObjectiveSystem::GetRules() const {
   if (!objective) return "";
   switch (objective->objectiveType) {
+    case AccumulatePipsDuringTable: return "Every pip that you earn counts, also if you spend it.";
     case BreakFaces: return "Only faces that leave an empty side count.";
+    case CompleteDebtInOneRound: return "Cover it with its first roll. It counts once it is paid.";
     case CompleteDebtWithoutSpendingPips:
       return "What you spend between two debts counts for the next one. The collector's debt doesn't count.";
     case RollSameFaceType:
@@ -72,26 +76,48 @@ std::string TableObjectiveSystem::GetRules() const {
 
 std::string TableObjectiveSystem::GetProgressText() const {
   if (IsObjectiveMissed()) return "Missed";
-  if (!objective || objective->objectiveType != ReachMultiplier)
-    return fmt::format("{} / {}", Engine::WithThousands(progress), Engine::WithThousands(GetTargetValue()));
-  const auto factor = [](int tenfold) { return Engine::Fixed(static_cast<float>(tenfold) / 10, 1); };
-  return fmt::format("{}x / {}x", factor(progress), factor(GetTargetValue()));
+  return objective ? fmt::format("{} / {}", objective->Write(progress), objective->Write(GetTargetValue())) : "";
 }
 
 int TableObjectiveSystem::GetPipReward() const {
   if (isCompleted) return paidPips;
-  return objective ? CurrencySystem::GainOf(GetReward()) : 0;
+  if (!objective) return 0;
+  // The back room's favours are over with the next payment.
+  const int current = LoanSharkSystem::Instance().GetCurrentDebtInTable();
+  return CanBeMetIn(current, current) ? CurrencySystem::GainOf(GetReward())
+                                      : RuledBefore(RuleSource::Boon, Amount::Pips, GetReward());
+}
+
+bool TableObjectiveSystem::CanCount(int debt) const {
+  const auto& shark = LoanSharkSystem::Instance();
+  const bool isCurrent = debt == shark.GetCurrentDebtInTable();
+  switch (objective->objectiveType) {
+    case CompleteDebtInOneRound:
+      return !isCurrent || (shark.IsDebtSatisfied() ? shark.GetRoundSatisfied() == 1 : shark.GetCurrentRound() == 0);
+    case CompleteDebtWithoutSpendingPips:
+      return debt < LoanSharkSystem::DebtsPerTable && !(isCurrent && pipsSpentOnDebt > 0);
+    default: return purchasesOfTable == 0;
+  }
+}
+
+bool TableObjectiveSystem::CanBeMetIn(int firstDebt, int lastDebt) const {
+  const TableObjectiveType type = objective->objectiveType;
+  if (type != CompleteDebtInOneRound && type != CompleteDebtWithoutSpendingPips &&
+      type != CompleteTableWithoutPurchases)
+    return true;
+  int most = progress;
+  for (int debt = firstDebt; debt <= lastDebt; ++debt) most += CanCount(debt);
+  return most >= GetTargetValue();
 }
 
 bool TableObjectiveSystem::IsObjectiveMissed() const {
-  if (!objective || isCompleted) return false;
-  const TableObjectiveType type = objective->objectiveType;
-  if (type == CompleteTableWithoutPurchases && purchasesOfTable > 0) return true;
-  if (type != CompleteTableWithoutPurchases && type != CompleteDebtWithoutSpendingPips) return false;
-  int debtsLeft = LoanSharkSystem::DebtsPerTable + 1 - LoanSharkSystem::Instance().GetCurrentDebtInTable();
-  // Neither the collector's nor one that is spoilt already.
-  if (type == CompleteDebtWithoutSpendingPips) debtsLeft -= pipsSpentOnDebt > 0 ? 2 : 1;
-  return progress + debtsLeft < GetTargetValue();
+  const int current = LoanSharkSystem::Instance().GetCurrentDebtInTable();
+  return objective && !isCompleted && !CanBeMetIn(current, LoanSharkSystem::DebtsPerTable);
+}
+
+bool TableObjectiveSystem::NeedsCurrentDebt() const {
+  const int next = LoanSharkSystem::Instance().GetCurrentDebtInTable() + 1;
+  return objective && !isCompleted && !IsObjectiveMissed() && !CanBeMetIn(next, LoanSharkSystem::DebtsPerTable);
 }
 
 void TableObjectiveSystem::Reset() {
@@ -149,6 +175,8 @@ void TableObjectiveSystem::CountPurchase(int faces) {
 
 void TableObjectiveSystem::CountSpentPips(int pips) {
   pipsSpentOnDebt = std::max(0, pipsSpentOnDebt + pips);
+  // It may be missed now.
+  if (objective && objective->objectiveType == CompleteDebtWithoutSpendingPips) OnObjectiveProgressChanged.Raise();
   Add(SpendPipsDuringTable, pips);
 }
 

@@ -50,6 +50,8 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   bool IsObjectiveCompleted() const { return isCompleted; }
   // Whether the debts that are left, with the current one, no longer suffice: one was skipped or spoilt.
   bool IsObjectiveMissed() const;
+  // Whether it can only be met as long as the current debt isn't skipped.
+  bool NeedsCurrentDebt() const;
 
   Engine::Event<> OnObjectiveStarted;
   Engine::Event<> OnObjectiveProgressChanged;
@@ -63,6 +65,10 @@ class TableObjectiveSystem : public Engine::Single<TableObjectiveSystem> {
   virtual int GetReward() const { return ObjectivePool::Instance().GetReward(objective->difficulty); }
 
  private:
+  // Whether paying this debt of the table, the current one or a later one, would bring the objective nearer.
+  bool CanCount(int debt) const;
+  // Whether the table's debts from the first of these to the last suffice for it.
+  bool CanBeMetIn(int firstDebt, int lastDebt) const;
   void HandleTable(int newTable, int debt);
   void HandlePayment();
   void CountLandedFaces(RollResults results);

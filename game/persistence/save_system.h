@@ -51,7 +51,7 @@ class SaveSystem final : public Engine::Single<SaveSystem> {
  private:
   SavedDocument<AchievementSaveData> achievements{"Achievements", "achievements.sav"};
   SavedDocument<GameStatsSaveData> stats{"Statistics", "stats.sav"};
-  SavedDocument<TutorialSaveData> tutorials{"Lessons seen", "tutorials.sav"};
+  SavedDocument<TutorialSaveData> tutorials{"Tutorials", "tutorials.sav"};
   // On the real clock.
   double nextSave = 0;
 };

@@ -14,6 +14,8 @@ class CollectorPlan : public Engine::Single<CollectorPlan> {
  public:
   // Of what is planned or already in force; empty for nothing.
   virtual std::string GetDescription() const = 0;
+  // What the player does there, and what it costs him.
+  virtual std::string GetExplanation() const = 0;
   virtual Engine::Color GetColor() const = 0;
   virtual void Reroll() = 0;
 

@@ -39,6 +39,7 @@ const SkipRewards::Faces& SkipRewards::GetFacesFor(int table, int debt) {
 }
 
 int SkipRewards::GetPipsForSkip() { return CurrencySystem::GainOf(SkipPips); }
+int SkipRewards::GetPipsForCurse() { return CurrencySystem::GainOf(CursePips); }
 
 SkipRewards::Faces SkipRewards::DrawFacesForCurse() { return nextFaces.empty() ? Draw(CurseWeights) : nextFaces; }
 

@@ -19,6 +19,7 @@ class SkipRewards final : public Engine::Single<SkipRewards> {
   const Faces& GetFacesFor(int table, int debt);
   // The pips that could be taken instead.
   static int GetPipsForSkip();
+  static int GetPipsForCurse();
   // Legendary and mythic ones, to be offered with a curse.
   Faces DrawFacesForCurse();
   // Just these are drawn next, whatever for.

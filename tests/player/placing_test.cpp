@@ -156,7 +156,7 @@ TEST(PlacingFaces, TheLastScreenHasNoDiceOnItsGroundAndEndlessModeFindsThemOnThe
   player.Play(Json::parse(R"({ "steps": [{ "set": { "table": 10, "debtNumber": 3, "rounds": 1, "coins": 99999 } },
                                          { "roll": [0, 0, 0] }, { "submit": true },
                                          { "expect": { "state": "RunCompleted", "see": "Endless Mode" } },
-                                         { "press": "x" }, { "wait": 1 }, { "expect": { "see": "Dice 1" } },
+                                         { "press": "x" }, { "wait": 1 }, { "expect": { "see": "Die 1" } },
                                          { "press": "x" }, { "wait": 1 }] })"));
   const auto dice = DiceRollSystem::Instance().GetAllDiceData();
   for (const DiceInstanceData* die : dice) EXPECT_FALSE(die->GetObject().IsActive());
@@ -168,23 +168,30 @@ TEST(PlacingFaces, TheLastScreenHasNoDiceOnItsGroundAndEndlessModeFindsThemOnThe
 
 TEST(PlacingFaces, WhoMissesASlotNeitherGivesUpAMoveNorLeaves) {
   Player player;
-  player.Play(Json::parse(R"({ "dice": [{ "0": "Chip" }],
-                               "steps": [{ "roll": [0] }, { "submit": true }, { "set": { "pips": 9 } },
+  player.Play(Json::parse(R"({ "dice": [{ "0": "Chip" }, {}],
+                               "steps": [{ "roll": [0, 0] }, { "submit": true }, { "set": { "pips": 9 } },
                                          { "press": "x" }, { "wait": 1 }] })"));
-  const auto clickBesideSlot = [] {
-    const Engine::Widget& slot = *Engine::FindOnScreen("Slot 0.0");
+  // This far from its upper right corner.
+  const auto clickBeside = [](const char* name, Engine::Vec2 way) {
+    const Engine::Widget& part = *Engine::FindOnScreen(name);
     auto& pointer = Engine::Pointer::Current();
     pointer.MoveTo({0, 0});
-    pointer.MoveTo(slot.ToScreen(slot.UpperRight() + Engine::Vec2(4)));
+    pointer.MoveTo(part.ToScreen(part.UpperRight() + way));
     pointer.Press();
     pointer.Release();
   };
-  clickBesideSlot();
+  const auto clickBetween = [&] {
+    clickBeside("Slot 0.0", {4, 4});
+    clickBeside("Net 0", {4, -4});
+  };
+  clickBetween();
   EXPECT_TRUE(FaceLayoutViewer::Instance().IsViewingLayout());
   auto& placing = FacePlacementSystem::Instance();
   ASSERT_TRUE(placing.StartMove(*DiceRollSystem::Instance().GetAllDiceData().front(), 0));
-  clickBesideSlot();
+  clickBetween();
   EXPECT_TRUE(placing.IsMoving());
+  clickBeside("Net 1", {40, -4});
+  EXPECT_FALSE(placing.IsMoving()) << "beside all of them";
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ TEST(Toasts, CoverNothingThatIsRead) {
   const char* places[] = {
       R"json({ "dice": [{}, {}, {}, {}, {}, {}], "steps": [{ "roll": [0, 0, 0, 0, 0, 0] },
            { "set": { "pips": 9, "offers": ["Lens"] } }, { "submit": true }, { "click": "Lens" },
-           { "click": "Place Faces (1)" }, { "expect": { "see": "Dice 6" } }] })json",
+           { "click": "Place Faces (1)" }, { "expect": { "see": "Die 6" } }] })json",
       R"json({ "dice": [{}, {}, {}], "steps": [{ "roll": [0, 0, 0] }, { "click": "Continue" }] })json",
       R"json({ "tutorials": true, "dice": [{}, {}, {}], "steps": [{ "click": "Next" }, { "click": "Next" },
            { "click": "Start" }, { "set": { "pips": 9 } }, { "roll": [0, 0, 0] }, { "submit": true },
@@ -36,7 +36,7 @@ TEST(Toasts, CoverNothingThatIsRead) {
       R"json({ "tutorials": true, "dice": [{}, {}, {}, {}, {}, {}], "steps": [{ "click": "Next" }, { "click": "Next" },
            { "click": "Start" }, { "set": { "offers": ["Lens"], "pips": 9 } }, { "roll": [0, 0, 0, 0, 0, 0] },
            { "submit": true }, { "click": "Skip tips" }, { "click": "Lens" }, { "click": "Place Faces (1)" },
-           { "expect": { "see": "Your dice. You never see opposite sides at once." } }, { "wait": 0.5 }] })json",
+           { "expect": { "see": "All six sides. In play, you never see opposite ones." } }, { "wait": 0.5 }] })json",
       R"json({ "scene": "Menu", "steps": [{ "click": "Achievements" }, { "wait": 0.5 }] })json",
       R"json({ "scene": "Menu", "steps": [{ "click": "Settings" }, { "wait": 0.5 }] })json"};
   for (const char* place : places) {

@@ -24,7 +24,8 @@ void MarkTurnedDice() {
 AfterRound SettleDebt() {
   auto& shark = LoanSharkSystem::Instance();
   if (!shark.HasReachedLoanAmount()) {
-    // He takes a short payment without a word: the run is over.
+    // Only who can't pay is asked for the money. That ends the run.
+    shark.ProcessPaymentNow();
     shark.TriggerPaymentReveal();
     return AfterRound::RunLost;
   }

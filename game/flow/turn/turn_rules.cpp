@@ -3,11 +3,9 @@
 #include <algorithm>
 
 #include "game/dice/dice_roll_system.h"
-#include "game/flow/game_state_manager.h"
 #include "game/presentation/sound_manager.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/selection/dice_face_selection_system.h"
-#include "game/shop/shop_system.h"
 
 namespace DiceGame {
 
@@ -17,7 +15,7 @@ namespace {
 
 DiceRollSystem& Dice() { return DiceRollSystem::Instance(); }
 
-void ClearTable(GameStateManager&) {
+void ClearTable() {
   Dice().RestoreDicePhysicsAfterShop();
   Dice().HideAllDice();
 }
@@ -28,15 +26,9 @@ void EndChoosing() {
   DiceFaceSelectionSystem::Instance().EnableSelection(false);
 }
 
-void ShowDice(GameStateManager&) { Dice().ShowAllDice(); }
+void ShowDice() { Dice().ShowAllDice(); }
 
-// Back from placing faces it still stands open. One without offers is passed by.
-void EnterShop(GameStateManager& turn) {
-  ShopSystem& shop = ShopSystem::Instance();
-  if (!shop.IsOpen() && !shop.OpenShop()) turn.StartTurn(true);
-}
-
-void MournTheRun(GameStateManager&) {
+void MournTheRun() {
   Play(&SoundManager::PlayGameOverSound);
   Play(&SoundManager::SwitchToNormalMusic);
 }
@@ -69,16 +61,14 @@ const StateRules& RulesOf(GameState state) {
       {.state = SelectingFace,
        .name = "SelectingFace",
        .next = {CalculatingResults, ShopOpen, Rolling},
-       .onEnter = [](GameStateManager&) { DiceFaceSelectionSystem::Instance().EnableSelection(true); },
+       .onEnter = [] { DiceFaceSelectionSystem::Instance().EnableSelection(true); },
        .onExit = EndChoosing},
       {.state = CalculatingResults,
        .name = "CalculatingResults",
-       .next = {ShopOpen, Dialog, GameOver, TableUI, RunCompleted, Rolling},
-       .onEnter = [](GameStateManager& turn) { Engine::StartRoutine(&turn, PlayRound(turn)); }},
+       .next = {ShopOpen, Dialog, GameOver, TableUI, RunCompleted, Rolling}},
       {.state = ShopOpen,
        .name = "Shop",
        .next = {FacePlacement, Rolling, TableUI},
-       .onEnter = EnterShop,
        .onExit = [] { Dice().RestoreDicePhysicsAfterShop(); }},
       {.state = FacePlacement,
        .name = "FacePlacement",

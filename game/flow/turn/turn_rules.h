@@ -7,14 +7,12 @@
 
 namespace DiceGame {
 
-class GameStateManager;
-
 // What the turn does in one of its states.
 struct StateRules {
   GameState state;
   std::string_view name;
   std::vector<GameState> next;
-  void (*onEnter)(GameStateManager& turn) = nullptr;
+  void (*onEnter)() = nullptr;
   void (*onExit)() = nullptr;
 };
 

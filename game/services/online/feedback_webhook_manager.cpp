@@ -35,7 +35,7 @@ std::string Message(const std::string& feedback) {
 std::string ErrorFor(int status) {
   if (status == 404) return "Feedback service not configured. Please contact support.";
   if (status == 429) return "Too many requests. Please wait a moment before trying again.";
-  return "Failed to submit feedback. Please check your internet connection and try again.";
+  return "Please check your internet connection and try again.";
 }
 
 }  // namespace

@@ -7,7 +7,9 @@ class LockedDiceCurse final : public LockedDie<Curse> {
  public:
   LockedDiceCurse() : LockedDie("Frozen Die", {0.4f, 0.4f, 0.5f, 1}) {}
 
-  std::string GetDescription() const override { return "One die's faces are locked. Lasts entire table"; }
+  std::string GetDescription() const override {
+    return "One die's faces pay nothing when they land. Lasts entire table";
+  }
 };
 
 template TrickPtr MakeTrick<LockedDiceCurse>();

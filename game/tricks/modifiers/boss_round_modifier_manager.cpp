@@ -102,6 +102,14 @@ std::string BossRoundModifierManager::GetDescription() const {
   return descriptions;
 }
 
+std::string BossRoundModifierManager::GetExplanation() const {
+  std::string explanations;
+  for (const Trick* modifier : ShownModifiers())
+    if (const std::string own = modifier->GetExplanation(); !own.empty())
+      explanations += (explanations.empty() ? "" : " ") + own;
+  return explanations;
+}
+
 Engine::Color BossRoundModifierManager::GetColor() const {
   const auto& shown = ShownModifiers();
   return shown.empty() ? Engine::Color() : shown.front()->Text().color;

@@ -18,6 +18,7 @@ class BossRoundModifierManager final : public CollectorPlan {
   int modifiersPerDebt = BossRoundModifierPool::Instance().modifiersPerDebt;
 
   std::string GetDescription() const override;
+  std::string GetExplanation() const override;
   Engine::Color GetColor() const override;
   // Another plan, of other kinds where there are any.
   void Reroll() override;

@@ -12,6 +12,11 @@ std::string BreathingTaxModifier::GetDescription() const {
   return fmt::format("Submit within {}s or lose pips", breathingTaxInitialSeconds);
 }
 
+std::string BreathingTaxModifier::GetExplanation() const {
+  return fmt::format("You have {}s for each roll. Then you lose 1 pip, and 1 more every {}s.",
+                     breathingTaxInitialSeconds, std::max(1, breathingTaxSubsequentSeconds));
+}
+
 std::string BreathingTaxModifier::GetPenaltyText() const {
   return isTimerActive ? fmt::format("Breathing Tax active - {}s remaining", std::ceil(timer)) : "";
 }

@@ -12,6 +12,7 @@ class BreathingTaxModifier final : public BossRoundModifier {
   BreathingTaxModifier() : BossRoundModifier("Breathing Tax") {}
 
   std::string GetDescription() const override;
+  std::string GetExplanation() const override;
   std::string GetPenaltyText() const override;
 
   bool IsTimerActive() const { return isTimerActive; }

@@ -7,6 +7,11 @@ class LockedDiceModifier final : public LockedDie<BossRoundModifier> {
  public:
   LockedDiceModifier() : LockedDie("Locked Dice") {}
   std::string GetDescription() const override { return "All faces on a random dice are locked"; }
+  std::string GetExplanation() const override {
+    const std::string locked = GetLocked();
+    return (locked.empty() ? "" : "Locked: " + locked + ". ") +
+           "Its faces pay nothing when they land, and you can't change them.";
+  }
   std::string GetPenaltyText() const override {
     const std::string locked = GetLocked();
     return locked.empty() ? LockedDie::GetPenaltyText() : "1 dice locked (all faces): " + locked;

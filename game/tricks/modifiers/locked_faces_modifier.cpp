@@ -17,6 +17,14 @@ class LockedFacesModifier final : public BossRoundModifier {
     if (!lockedInstanceIDs.empty()) told.description = Describe(CountLocked());
     return told;
   }
+  std::string GetExplanation() const override {
+    const int count = lockedInstanceIDs.empty() ? lockedFacesCount : CountLocked();
+    if (count == 0) return "";
+    const std::string locked = GetLocked();
+    return (locked.empty() ? "" : "Locked: " + locked + ". ") +
+           (count == 1 ? "It pays nothing when it lands, and you can't move or replace it."
+                       : "They pay nothing when they land, and you can't move or replace them.");
+  }
   std::string GetPenaltyText() const override {
     const int count = CountLocked();
     if (count == 0) return "";

@@ -13,6 +13,9 @@ class NoRepeatFacesModifier final : public BossRoundModifier {
   NoRepeatFacesModifier() : BossRoundModifier("No Repeat Faces") {}
 
   std::string GetDescription() const override { return "Can't use faces from previous round"; }
+  std::string GetExplanation() const override {
+    return "A face that has counted can't be used, moved or replaced until others have counted.";
+  }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedFaces.contains(face.InstanceID()); }
   std::string GetPenaltyText() const override {
     // Some may have broken since, or become others.

@@ -11,6 +11,10 @@ class RotationTaxModifier final : public BossRoundModifier {
   std::string GetDescription() const override {
     return fmt::format("Can only rotate {} face{} this round", maxRotationsCount, maxRotationsCount == 1 ? "" : "s");
   }
+  std::string GetExplanation() const override {
+    return fmt::format("In each roll, you can turn only {} of your dice. The others stay as they fell.",
+                       maxRotationsCount);
+  }
   int Change(Amount amount, int value) const override {
     return amount == Amount::Turns ? std::min(value, maxRotationsCount) : value;
   }

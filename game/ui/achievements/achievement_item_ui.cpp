@@ -42,7 +42,7 @@ void AchievementItemUI::Created() {
   descriptionText->SetWraps(true);
   descriptionText->SetVerticalAlign(0);
   progressText = &AddWidget<Label>(texts, "Progress", Place::At({1, 0}, {0, 0}, {120, 26}), "",
-                                   TextStyle{.size = 22, .bold = true, .align = Align::Right}, Look::QuietText);
+                                   TextStyle{.size = 24, .bold = true, .align = Align::Right}, Look::QuietText);
   progressBarContainer = &AddWidget<Image>(texts, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {0, 8}, {-132, 10}},
                                            Look::BarFill(), Look::PanelEdge);
   progressBar = &AddWidget<Image>(*progressBarContainer, "Bar", Place::Fill(), Look::BarFill(), Look::Coins);

@@ -6,6 +6,7 @@
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/price_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -17,7 +18,9 @@ void BuildCurseDialog(const Widget& canvas) {
 }
 
 void CurseSelectionDialog::Created() {
-  Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>", "", "Decline");
+  Build("This Table is Cursed! <size=50%>(Lasts all 3 debts)</size>",
+        fmt::format("Accept one, and choose one of its faces, or {}.", InPips(SkipRewards::GetPipsForCurse())),
+        "Decline");
 }
 
 bool CurseSelectionDialog::Begin(int table) {

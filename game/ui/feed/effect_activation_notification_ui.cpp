@@ -72,7 +72,7 @@ void EffectActivationNotificationUI::AddTexts(Widget& card) {
   texts.SetLayout({.kind = Layout::Kind::Column, .spacing = 2});
   texts.SetPreferredSize({TextWidth, 0});
   if (std::string heading = Heading(notice); !heading.empty())
-    AddWidget<Label>(texts, "Heading", Place{}, heading, TextStyle{.size = 23}, Look::QuietText).SetWraps(true);
+    AddWidget<Label>(texts, "Heading", Place{}, heading, TextStyle{.size = 24}, Look::QuietText).SetWraps(true);
   AddWidget<Label>(texts, "News", Place{}, News(notice), TextStyle{.font = Font::Display, .size = 28}, Look::Coins)
       .SetWraps(true);
 }
@@ -82,7 +82,7 @@ void EffectActivationNotificationUI::AddCount(const Widget& tile) {
   count = &AddWidget<Image>(tile, "Count", Place::At({1, 0}, {11, -14}, {42, 28}), Look::BarFill(), CountGround);
   count->SetPointerTarget(false);
   countText = &AddWidget<Label>(*count, "CountText", Place::Fill(), "",
-                                TextStyle{.font = Font::Display, .size = 22, .align = Align::Center});
+                                TextStyle{.font = Font::Display, .size = 24, .align = Align::Center});
   countText->SetShrinks(true);
   count->GetObject().SetActive(false);
 }

@@ -84,8 +84,7 @@ void MainMenuUI::AddButtons() {
   AddPageButton<AchievementsMenuUI>("Achievements",
                                     "View your achievements and progress. Track your accomplishments and unlock "
                                     "rewards!");
-  AddPageButton<StatsPanelUI>("Statistics",
-                              "View detailed game statistics. See your playtime, rolls, and other metrics!");
+  AddPageButton<StatsPanelUI>("Statistics", "See your best runs, rolls and faces.");
   if (PlayFabManager::Instance().IsEnabled())
     AddPageButton<LeaderboardPanelUI>("Leaderboard",
                                       "View online leaderboards. See how you rank against other players!");

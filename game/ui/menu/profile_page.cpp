@@ -95,7 +95,7 @@ void AddAchievement(const Widget& panel, const std::string& id) {
   Image& track = AddWidget<Image>(panel, "Track", Place{.size = {width, 46}}, Look::BarTrack());
   Image& fill = AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill(), Look::Coins);
   fill.SetFill(isEarned ? 1 : static_cast<float>(current) / static_cast<float>(target));
-  AddBarText(track, fmt::format("{}/{}", WithThousands(current), WithThousands(target)), 22);
+  AddBarText(track, fmt::format("{}/{}", WithThousands(current), WithThousands(target)), 24);
 }
 
 void AddTable(const Widget& panel, int table) {

@@ -28,7 +28,7 @@ float DiceNetUI::SlotSizeFor(Vec2 room) { return std::min(room.x / Width, (room.
 
 void DiceNetUI::Created() {
   const Widget& panel = *Get<Widget>();
-  AddWidget<Label>(panel, "Title", Place::Top(6, TitleHeight - 6), fmt::format("Dice {}", die.GetDiceId()),
+  AddWidget<Label>(panel, "Title", Place::Top(6, TitleHeight - 6), fmt::format("Die {}", die.GetDiceId()),
                    TextStyle{.font = Font::Display, .size = 32, .align = Align::Center});
   const int number = die.GetDiceId() - 1;
   for (int side = 0; side < DICE_SIDE_COUNT; ++side) {

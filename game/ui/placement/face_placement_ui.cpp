@@ -64,11 +64,13 @@ void FacePlacementUI::Created() {
   Widget& screen = *Get<Widget>();
   screen.OnClick.Subscribe(this, &FacePlacementUI::HandleBackgroundClicked);
   dice = &GetObject().Add<NetDice>();
-  netContainer = &AddWidget(screen, "Nets", Place::At({0.5f, 1}, {0, -204}, RoomForNets));
-  netContainer->SetLayout({.kind = Layout::Kind::Row,
-                           .spacing = NetSpacing,
-                           .padding = {.bottom = DiceNetUI::RoomForDie},
-                           .align = Vec2(0.5f)});
+  Widget& room = AddWidget(screen, "Nets", Place::At({0.5f, 1}, {0, -204}, RoomForNets));
+  room.SetLayout({.kind = Layout::Kind::Row, .padding = {.bottom = DiceNetUI::RoomForDie}, .align = Vec2(0.5f)});
+  netRow = &AddWidget(room, "Row", Place{});
+  netRow->SetLayout({.kind = Layout::Kind::Row, .spacing = NetSpacing});
+  // Also between two nets.
+  netRow->SetPointerTarget(true);
+  KeepClicks(*netRow);
   Widget& top = AddWidget(screen, "Header", Place::At({0.5f, 1}, {0, -36}, {0, 124}));
   header = &top.GetObject().Add<PlacementHeader>();
   actions = &GetObject().Add<SlotActions>(*header);
@@ -88,6 +90,9 @@ void FacePlacementUI::Created() {
   });
   Placing().OnFaceRemoved.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { Refresh(); });
   Placing().OnPlacementCancelled.Subscribe(this, [this](FacePlacementSystem::SourceContext) { Refresh(); });
+  Interface::Current().OnResized.Subscribe(this, [this] {
+    if (isOpen) LineUpDice();
+  });
   SetShown(screen, false, 0);
 }
 
@@ -106,16 +111,15 @@ void FacePlacementUI::AddButtons() {
 }
 
 void FacePlacementUI::AddNets() {
-  DestroyChildren(netContainer->GetObject());
+  DestroyChildren(netRow->GetObject());
   nets.clear();
   const auto allDice = DiceRollSystem::Instance().GetAllDiceData();
   const float count = static_cast<float>(allDice.size());
   const Vec2 room((RoomForNets.x - NetSpacing * (count - 1)) / count, RoomForNets.y - DiceNetUI::RoomForDie);
   const float slotSize = std::min(WidestSlot, DiceNetUI::SlotSizeFor(room));
   for (DiceInstanceData* die : allDice) {
-    Image& panel = AddWidget<Image>(*netContainer, fmt::format("Net {}", nets.size()),
+    Image& panel = AddWidget<Image>(*netRow, fmt::format("Net {}", nets.size()),
                                     Place{.size = DiceNetUI::SizeFor(slotSize)}, Look::Panel());
-    KeepClicks(panel);
     auto& net = panel.GetObject().Add<DiceNetUI>(*die, slotSize);
     for (FaceSlotUI* slot : net.GetFaceSlots()) {
       slot->OnClick.Subscribe(this, [this, slot] { actions->HandleClick(*slot); });
@@ -137,15 +141,10 @@ void FacePlacementUI::KeepClicks(Widget& part) {
 }
 
 void FacePlacementUI::LineUpDice() {
-  screenSize = Interface::Current().ScreenSize();
   Interface::Current().Layout();
   std::vector<Vec2> corners;
   for (const auto& net : nets) corners.push_back(net->PlaceOfDie());
   dice->LineUp(corners);
-}
-
-void FacePlacementUI::LateFrame() {
-  if (isOpen && screenSize != Interface::Current().ScreenSize()) LineUpDice();
 }
 
 // Opening and closing.

@@ -19,7 +19,6 @@ class FacePlacementUI final : public Engine::Component {
 
   // Builds the screen on this component's widget.
   void Created() override;
-  void LateFrame() override;
 
  private:
   void AddButtons();
@@ -37,13 +36,12 @@ class FacePlacementUI final : public Engine::Component {
   Engine::Widget& others;
   PlacementHeader* header = nullptr;
   SlotActions* actions = nullptr;
-  Engine::Widget* netContainer = nullptr;
+  Engine::Widget* netRow = nullptr;
   Engine::Widget* cancelButton = nullptr;
   Engine::Widget* undoButton = nullptr;
   NetDice* dice = nullptr;
   std::vector<Engine::Ref<DiceNetUI>> nets;
   Engine::InputAction cancelAction{{"<Keyboard>/escape"}};
-  Engine::Vec2 screenSize{0};
   bool isOpen = false;
 };
 

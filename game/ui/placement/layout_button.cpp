@@ -31,7 +31,7 @@ void LayoutButton::Created() {
 void LayoutButton::Explain() {
   const bool hasKey = !World::Current().Service<Gamepad>().IsConnected();
   const std::string key = hasKey ? " (same as pressing X key)" : "";
-  AddTooltip(*button, "Toggle view mode. See your dice layout in 3D view" + key + ".");
+  AddTooltip(*button, "Show or hide all sides of your dice" + key + ".");
 }
 
 void LayoutButton::Refresh() {

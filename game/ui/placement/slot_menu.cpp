@@ -2,12 +2,13 @@
 
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/ui/in_sight.h"
 #include "game/ui/main_button.h"
 #include "game/ui/price_text.h"
 #include "game/ui/screen_orders.h"
 #include "game/ui/tooltips/simple_tooltip.h"
-#include "game/ui/tooltips/tooltip_view.h"
 
 namespace DiceGame {
 
@@ -52,7 +53,11 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& subject, const std::str
     if (choice.kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>();
     if (!choice.tooltip.empty()) AddTooltip(button, choice.tooltip);
   }
-  panel.SetAnchoredPosition(PlaceBelow(subject, screen, panel.Size()));
+  const auto findPlace = [&panel, &screen, subject = Ref<const Widget>(&subject)] {
+    if (subject) panel.SetAnchoredPosition(PlaceBelow(*subject, screen, panel.Size()));
+  };
+  findPlace();
+  Interface::Current().OnResized.Subscribe(&panel, findPlace);
   panel.SetOpacity(0);
   panel.GetObject().SetLocalScale(Vec3(0.85f));
   FadeTo(panel, 1, 0.12f).InRealTime();

@@ -51,7 +51,7 @@ void DiceResultItemUI::Created() {
   valueText =
       &AddWidget<Label>(row, "Value", right, "", TextStyle{.font = Font::Display, .size = 32, .align = Align::Right});
   valueText->SetShrinks(true);
-  AddTooltip(*valueText, "This coin icon shows the value this face will provide when the dice lands on it.");
+  AddTooltip(*valueText, "What this face pays, before the multiplier.");
   AddWidget<Image>(row, "Line", Place::Bottom(0, 2), Look::Divider()).SetPointerTarget(false);
 }
 

@@ -70,7 +70,7 @@ void RerollControls::Refresh(float fade) {
   // What fades out keeps its text.
   const int cost = reroll.GetRerollCost();
   if (isOffered) rerollButton->SetText(fmt::format("Reroll ({})", PriceText(cost)));
-  if (isUsedUp) infoText->SetText("Only one reroll each roll");
+  if (isUsedUp) infoText->SetText("One reroll per roll");
   if (!isMarking) return;
   submitButton->SetText(SubmitText(marking.SelectedDiceCount(), marking.TotalDiceCount(), cost));
   // Something may have taken pips meanwhile.

@@ -15,7 +15,7 @@ namespace {
 Label& AddNumber(const Widget& parent, const char* heading, Align align, float width, Color color) {
   const Vec2 corner(align == Align::Left ? 0 : 1, 1);
   AddWidget<Label>(parent, heading, Place::At(corner, {0, 0}, {width, 30}), heading,
-                   TextStyle{.size = 22, .align = align, .letterSpacing = 1}, Look::QuietText);
+                   TextStyle{.size = 24, .align = align, .letterSpacing = 1}, Look::QuietText);
   Place below{corner, corner, {corner.x, 0.5f}, {0, -72}, {width, 84}};
   Label& number = AddWidget<Label>(parent, "Number", below, "",
                                    TextStyle{.font = Font::Display, .size = 76, .align = align}, color);
@@ -33,7 +33,7 @@ ScoreNumbers::ScoreNumbers(const Widget& parent)
   AddTooltip(*points,
              "The coins of all faces together, before they are multiplied. Chance may add to a number with a +.");
   AddTooltip(*multiplier,
-             "The whole roll is multiplied by this. Faces add to it. Half a coin goes to the even number.");
+             "The whole roll is multiplied by this. Faces add to it. Halves are rounded to the even number.");
   SetPoints(0);
   SetMultiplier(1);
 }

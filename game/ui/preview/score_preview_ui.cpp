@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
@@ -51,8 +52,6 @@ void ScorePreviewUI::Created() {
                   .padding = {.left = CardMargin, .right = CardMargin, .top = CardPadding, .bottom = CardPadding},
                   .stretches = true});
   card.SetFitsContent(false, true);
-  // Empty, but tooltips of dice keep off whatever has one.
-  card.GetObject().Add<SimpleTooltip>();
 
   Widget& header = AddWidget(card, "Score", Place::Fill());
   header.SetPreferredSize({0, ScoreNumbers::Height});
@@ -76,6 +75,7 @@ void ScorePreviewUI::Created() {
 }
 
 void ScorePreviewUI::Activated() {
+  Interface::Current().OnResized.SubscribeWhileActive(this, &ScorePreviewUI::FitRows);
   auto& system = ScorePreviewSystem::Instance();
   system.OnPreviewStarted.SubscribeWhileActive(this, &ScorePreviewUI::Refresh);
   system.OnPreviewEnded.SubscribeWhileActive(this, &ScorePreviewUI::Refresh);

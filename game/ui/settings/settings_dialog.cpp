@@ -116,10 +116,7 @@ void SettingsDialog::AddSound() {
 }
 
 void SettingsDialog::AddSelectionColor() {
-  rows->AddColors("Selection Color",
-                  "Choose the highlight color for selected dice faces. This color will be used for both the face tint "
-                  "and background highlight.",
-                  GetColorChoices(),
+  rows->AddColors("Selection Color", "The color of the rim around selected sides.", GetColorChoices(),
                   Preferred(&GameSettings::GetSelectionColorIndex, &GameSettings::SetSelectionColorIndex));
 }
 

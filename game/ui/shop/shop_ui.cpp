@@ -142,7 +142,7 @@ void ShopUI::RefreshButtons() {
                                       : "Skip Shop";
   if (skipText->Text() == way) return;
   skipText->SetText(way);
-  AddTooltip(*skipButton, waiting > 0 ? "" : SkipTooltip);
+  AddTooltip(*skipButton, waiting > 0 || hasPlaced ? "" : SkipTooltip);
 }
 
 // Who respins should know what he gives away for it, and what he pays with when his purse is empty.

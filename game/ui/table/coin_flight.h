@@ -6,6 +6,7 @@ namespace DiceGame {
 
 // Seconds until the first coins arrive.
 inline constexpr float CoinFlightSeconds = 0.3f;
+inline constexpr int MostCoinsInFlight = 30;
 
 // Lets coins fly to a widget, from another one or from a point of the screen. Nothing but a sight: whoever gets them
 // counts for himself.

@@ -1,23 +1,18 @@
 #include "game/ui/table/debt_progress_bar_ui.h"
 
 #include "engine/base/numbers.h"
-#include "engine/drawing/camera.h"
 #include "engine/sprites/icons.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/amount.h"
 #include "game/look/look.h"
-#include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/run_rule.h"
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
-#include "game/scoring/score_feedback.h"
 #include "game/scoring/score_preview_system.h"
-#include "game/scoring/sequential_effect_processor.h"
-#include "game/ui/preview/sequential_processing_ui.h"
 #include "game/ui/price_text.h"
 #include "game/ui/table/coin_flight.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -32,7 +27,6 @@ namespace {
 constexpr float BarHeight = 62;
 constexpr float TierHeight = 12;
 constexpr float EarlyMargin = 22;
-constexpr int MostCoinsInFlight = 30;
 
 // What covering a debt with its first roll pays.
 int EarlyPips() {
@@ -40,13 +34,10 @@ int EarlyPips() {
 }
 
 std::string DebtTooltip(bool isCovered) {
-  if (isCovered)
-    return fmt::format(
-        "You have enough, and each roll still pays you {}. The strip is coins beyond the debt: they get lost.",
-        InPips(CurrencySystem::GetRoundPips()));
+  if (isCovered) return "You have enough. Rolls still pay pips; coins beyond the debt get lost.";
   std::string text = "What you have earned, and what you owe.";
   if (const int pips = EarlyPips(); pips > 0)
-    text += fmt::format(" Cover a debt with its first roll for {}.", PriceInPips(pips));
+    text += fmt::format(" Covering a debt with its first roll pays {}.", InPips(pips));
   return text;
 }
 
@@ -90,7 +81,7 @@ void DebtProgressBarUI::Created() {
   progress = progressText->ParentWidget();
   paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"));
   earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-EarlyMargin, 0}, {0, 40}), "",
-                                TextStyle{.size = 22, .align = Align::Right}, Look::Pips);
+                                TextStyle{.size = 24, .align = Align::Right}, Look::Pips);
   earlyText->SetShrinks(true);
   AddTooltip(*tableNumberText,
              fmt::format("Each table has three debts. The last one is the collector's, and he wants more. Whoever pays "
@@ -102,14 +93,11 @@ void DebtProgressBarUI::Created() {
   ExplainDebt();
   shark->LookAt(progressText);
   restingPlace = panel.AnchoredPosition();
+  arriving = &GetObject().Add<ArrivingCoins>(*progress);
+  arriving->OnCounted.Subscribe(this, &DebtProgressBarUI::UpdateProgress);
 }
 
 void DebtProgressBarUI::Activated() {
-  ScoreSystem::Instance().OnScoreChanged.SubscribeWhileActive(this, [this](int) { UpdateProgress(); });
-  auto& scoring = SequentialEffectProcessor::Instance();
-  scoring.OnFaceProcessed.SubscribeWhileActive(
-      this, [this](const DiceRollResult& result, auto&&...) { ShowFlight(result, AwaitCoins()); });
-  scoring.OnSequentialProcessingComplete.SubscribeWhileActive(this, [this](auto&&...) { AwaitCoins(); });
   auto& system = LoanSharkSystem::Instance();
   system.OnDebtStarted.SubscribeWhileActive(this, [this](int) {
     reachedDebt = 0;
@@ -126,41 +114,11 @@ void DebtProgressBarUI::Activated() {
   auto& preview = ScorePreviewSystem::Instance();
   preview.OnPreviewScoreChanged.SubscribeWhileActive(this, [this](const ScorePreview&) { UpdateRounds(); });
   preview.OnPreviewEnded.SubscribeWhileActive(this, &DebtProgressBarUI::UpdateRounds);
-  UpdateProgress();
   UpdateTable();
   UpdateRounds();
 }
 
 void DebtProgressBarUI::Deactivated() { SetLastRound(false); }
-
-int DebtProgressBarUI::CoinsInSight() {
-  return SaturatingAdd(ScoreSystem::Instance().GetCurrentScore(),
-                       SequentialEffectProcessor::Instance().GetCoinsInSight());
-}
-
-int DebtProgressBarUI::AwaitCoins() {
-  const int coming = CoinsInSight() - coinsInFlight - coins;
-  coinsInFlight += coming;
-  ++flights;
-  CallLater(this, CoinFlightSeconds, [this, coming] {
-    coinsInFlight -= coming;
-    --flights;
-    UpdateProgress();
-    if (coming > 0) Pulse(*progress, 1.15f, 0.08f, 0.15f);
-  });
-  return coming;
-}
-
-// From the die, or from the roll's sum where a face pays without having landed.
-void DebtProgressBarUI::ShowFlight(const DiceRollResult& from, int coming) {
-  const int pieces = std::min(coming, Round(Lerp(3, MostCoinsInFlight, GreatnessOf(coming))));
-  const auto* camera = World::Current().Find<Camera>();
-  const auto* tally = World::Current().Find<SequentialProcessingUI>();
-  if (from.dice && camera)
-    FlyCoins(Vec2(camera->WorldToScreen(from.dice->GetObject().Position())), *progress, pieces);
-  else if (tally)
-    FlyCoins(tally->Sum(), *progress, pieces);
-}
 
 void DebtProgressBarUI::Settle(bool isPaid) {
   if (!isPaid) {
@@ -173,36 +131,28 @@ void DebtProgressBarUI::Settle(bool isPaid) {
 }
 
 void DebtProgressBarUI::UpdateProgress() {
-  // What turned dice cost may go before the last coins have come.
-  coins = std::max(0, CoinsInSight() - coinsInFlight);
+  const int coins = arriving->Count();
   ShowEarlyPips();
   const auto& system = LoanSharkSystem::Instance();
   const int debt = system.GetCurrentLoanAmount();
-  ShowCoins(debt);
+  ShowCoins(coins, debt);
   if (debt <= 0) return FillBar(*bars[0], 1);
   UpdateShark();
   FillBar(*bars[0], static_cast<float>(coins) / static_cast<float>(debt));
   for (int tier = 1; tier <= OverfillTiers; ++tier)
     FillBar(*bars[tier],
             static_cast<float>(coins - debt) / static_cast<float>(overfillAmount) - static_cast<float>(tier - 1));
-  HearCoins(debt);
+  arriving->Ring(SaturatingAdd(debt, OverfillTiers * overfillAmount));
   const int number = system.GetLoanNumber();
   if (IsCovered(coins, debt) && std::exchange(reachedDebt, number) != number) Pulse(*track, 1.03f, 0.15f, 0.15f);
 }
 
-// Once for a whole roll, however many faces and bars there are, and only while the bar can still grow.
-void DebtProgressBarUI::HearCoins(int debt) {
-  if (flights > 0 || SequentialEffectProcessor::Instance().IsProcessing()) return;
-  const int visible = std::min(coins, SaturatingAdd(debt, OverfillTiers * overfillAmount));
-  if (visible > std::exchange(heardCoins, visible)) Play(&SoundManager::PlayScoreIncreaseSound);
-}
-
 // Coins that come are counted; those that are gone are gone.
-void DebtProgressBarUI::ShowCoins(int debt) {
+void DebtProgressBarUI::ShowCoins(int coins, int debt) {
   count.Kill();
   const int before = shownCoins;
   if (coins <= before) return WriteCoins(coins, debt);
-  const auto write = [this, before, coins = coins, debt](float way) {
+  const auto write = [this, before, coins, debt](float way) {
     WriteCoins(way >= 1 ? coins : before + static_cast<int>(way * static_cast<float>(coins - before)), debt);
   };
   // Each face has its own sum before the next one comes.
@@ -259,7 +209,7 @@ void DebtProgressBarUI::UpdateRounds() {
 // Where the bar is still empty: over its colours nobody could read it.
 void DebtProgressBarUI::ShowEarlyPips() {
   const auto& system = LoanSharkSystem::Instance();
-  const int pips = system.GetCurrentRound() == 0 && coins <= 0 ? EarlyPips() : 0;
+  const int pips = system.GetCurrentRound() == 0 && arriving->Count() <= 0 ? EarlyPips() : 0;
   earlyText->SetText(pips > 0 ? fmt::format("First roll covers it: +{}", PriceInPips(pips)) : "");
   // A high debt takes more of the bar.
   const float beside = (track->Size().x - progress->Size().x) / 2;

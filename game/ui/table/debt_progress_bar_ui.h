@@ -5,8 +5,8 @@
 #include "engine/time/tween.h"
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "game/scoring/roll_scoring.h"
 #include "game/ui/shark/shark_portrait.h"
+#include "game/ui/table/arriving_coins.h"
 
 namespace DiceGame {
 
@@ -36,14 +36,8 @@ class DebtProgressBarUI final : public Engine::Component {
   void Deactivated() override;
 
  private:
-  // The player's coins, and those of the roll that is being counted.
-  static int CoinsInSight();
-  // Whatever has come in sight arrives after a flight. Answers how many coins that are.
-  int AwaitCoins();
-  void ShowFlight(const DiceRollResult& from, int coming);
   void UpdateProgress();
-  void HearCoins(int debt);
-  void ShowCoins(int debt);
+  void ShowCoins(int coins, int debt);
   void WriteCoins(int written, int debt);
   void ExplainDebt();
   void UpdateTable();
@@ -64,13 +58,9 @@ class DebtProgressBarUI final : public Engine::Component {
   Engine::Label* progressText = nullptr;
   // What the first roll can still win.
   Engine::Label* earlyText = nullptr;
-  // Of all coins in sight, those that have arrived, and those that still fly.
-  int coins = 0, coinsInFlight = 0;
-  int flights = 0;
+  ArrivingCoins* arriving = nullptr;
   // The bar counts up to the coins.
   int shownCoins = 0;
-  // As many as fill the bar and its layers were heard last.
-  int heardCoins = 0;
   SharkPortrait* shark = nullptr;
   Engine::Vec2 restingPlace{0};
   Engine::Tween slide, roundsShake, count;

@@ -49,11 +49,11 @@ void TableObjectiveUI::Created() {
       &AddWidget<Label>(*panel, "Description", Place::Fill({30, 30, GoalTop, GoalBottom}), "", TextStyle{.size = 32});
   objectiveDescriptionText->SetWraps(true);
   Image& track =
-      AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {30, 20}, {-228, 46}}, Look::BarTrack());
+      AddWidget<Image>(*panel, "Track", Place{{0, 0}, {1, 0}, {0, 0}, {30, 20}, {-254, 46}}, Look::BarTrack());
   progressBarFill = &AddWidget<Image>(track, "Fill", Place::Fill(Insets::All(Look::BarInset)), Look::BarFill());
   completedIndicator = &AddWidget<Image>(track, "Completed", Place::At(Vec2(0.5f), {0, 0}, Vec2(32)),
                                          Icon("check-mark"), Look::TextOnBrass);
-  progressText = &AddWidget<Label>(*panel, "Progress", Place::At({1, 0}, {-30, 20}, {150, 46}), "",
+  progressText = &AddWidget<Label>(*panel, "Progress", Place::At({1, 0}, {-30, 20}, {176, 46}), "",
                                    TextStyle{.size = 27, .bold = true, .align = Align::Right});
   progressText->SetShrinks(true);
   for (Image* part : panel->GetObject().GetAllInChildren<Image>()) part->SetPointerTarget(false);

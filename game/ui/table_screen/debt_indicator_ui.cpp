@@ -6,6 +6,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
+#include "game/objectives/table_objective_system.h"
 #include "game/run/loan_shark_system.h"
 #include "game/shop/skip_rewards.h"
 #include "game/ui/price_text.h"
@@ -78,8 +79,11 @@ void DebtIndicatorUI::ShowSkipReward(const FaceInstancePtr& face) {
   skipRewardIcon->SetSprite(Look::FaceTile(face->FaceData().icon, RarityColorConfig::GetColor(rarity)));
   skipRewardIcon->Get<SimpleTooltip>()->SetFaceData(&face->FaceData());
   AddTooltip(*skipButton, fmt::format("Choose one of two faces, or {}. You won't play this debt: no rolls and no "
-                                      "shops. Goals don't count it as completed.",
-                                      InPips(SkipRewards::GetPipsForSkip())));
+                                      "shops. {}",
+                                      InPips(SkipRewards::GetPipsForSkip()),
+                                      TableObjectiveSystem::Instance().NeedsCurrentDebt()
+                                          ? "You can't meet your objective then."
+                                          : "Objectives don't count it as completed."));
 }
 
 // Whatever it was doing, it is whole again.

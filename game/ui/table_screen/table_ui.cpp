@@ -7,6 +7,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/collector_plan.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/skip_rewards.h"
 #include "game/ui/main_button.h"
@@ -57,10 +58,9 @@ void TableUI::Created() {
   modifiers->SetLayout({.kind = Layout::Kind::Column, .padding = {28, 28, 8, 10}});
   modifiers->SetFitsContent(true, true);
   modifierText = &AddWidget<Label>(*modifiers, "Text", Place{}, "", TextStyle{.size = 30, .bold = true});
-  AddTooltip(
-      *modifiers,
-      "The collector's trick at the last debt of this table. Should he lock a face, it pays nothing when it lands, "
-      "and can't be moved or replaced.");
+  // First, so that it opens with what lies on the dice at this moment.
+  modifiers->OnEnter.Subscribe(this, &TableUI::ExplainModifiers);
+  ExplainModifiers();
   BuildCards();
 
   const Vec2 besideNextRound{NextRoundPlace.x - NextRoundSize.x - ButtonGap, NextRoundPlace.y};
@@ -94,6 +94,8 @@ void TableUI::Activated() {
   ShopDiceManager::Instance().OnDicePurchased.SubscribeWhileActive(this, &TableUI::WelcomeDie);
   if (auto* plan = CollectorPlan::Find())
     plan->OnPlanChanged.SubscribeWhileActive(this, &TableUI::UpdateModifierDisplay);
+  // What he would lock may have been taken off.
+  FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, [this](bool) { UpdateModifierDisplay(); });
 }
 
 // Once it has stepped aside it can't be found any more.
@@ -185,6 +187,13 @@ void TableUI::ArrangeCards() {
     next.AnimateHighlight();
     Play(arrival);
   });
+}
+
+void TableUI::ExplainModifiers() {
+  const auto* plan = CollectorPlan::Find();
+  const std::string explanation = plan ? plan->GetExplanation() : "";
+  AddTooltip(*modifiers,
+             "The collector's trick at the last debt of this table." + (explanation.empty() ? "" : " " + explanation));
 }
 
 void TableUI::UpdateModifierDisplay() {

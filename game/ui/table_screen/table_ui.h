@@ -40,6 +40,7 @@ class TableUI final : public Engine::Component {
   void HideTableUI();
   void UpdateUI();
   void ArrangeCards();
+  void ExplainModifiers();
   void UpdateModifierDisplay();
   void WelcomeDie();
   void HandleDebtSkipRequested(int debtNumber);

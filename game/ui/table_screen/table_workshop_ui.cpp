@@ -42,9 +42,7 @@ void TableWorkshopUI::Created() {
       "Reset the respin cost back to its starting value. Also rerolls the boss modifiers for the current table!");
   buyDiceButton = &AddButton(column, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die", 30);
   buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
-  AddTooltip(*buyDiceButton,
-             "Buy an extra die for your collection. Each additional die increases your chances of rolling better "
-             "combinations!");
+  AddTooltip(*buyDiceButton, "One more die for this run. It comes blank.");
 }
 
 void TableWorkshopUI::Activated() {

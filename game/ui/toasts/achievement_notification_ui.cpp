@@ -9,11 +9,10 @@
 #include "game/presentation/sound_manager.h"
 #include "game/profiles/dice_profile_manager.h"
 #include "game/profiles/profile_systems.h"
-#include "game/run/player_action.h"
 #include "game/run/turn_state.h"
 #include "game/services/achievement_manager.h"
-#include "game/shop/placing/face_layout_viewer.h"
-#include "game/ui/pages/page.h"
+#include "game/ui/in_sight.h"
+#include "game/ui/screen_orders.h"
 
 namespace DiceGame {
 
@@ -21,18 +20,20 @@ using namespace Engine;
 
 namespace {
 
-// Canvas units. At the left edge of a run's screens nothing lies below the pips and the button for the dice, down to
-// the shark. Dice come to rest beside it.
-constexpr float LeastRoomAbove = 236;
-constexpr float WideCard = 460;
-// Right of the shark and his words.
-constexpr float BesideShark = 558;
+// Canvas units.
+constexpr float NarrowCard = 260, WideCard = 460;
 constexpr float IconSize = 44;
 constexpr float Padding = 18, Spacing = 12;
+// Less than this part of something else is a hair's breadth.
+constexpr float Bearable = 0.02f;
+// Seconds.
+constexpr float LookInterval = 0.1f;
+constexpr float HastyExit = 0.15f;
+constexpr double LongestWait = 60;
 // Three lines that the player may have to act on.
 constexpr float FileNewsSeconds = 9;
 
-bool IsPageOpen() { return std::ranges::any_of(World::Current().FindAll<Page>(), &Page::IsShowing); }
+double Now() { return World::Current().GameClock().now; }
 
 }  // namespace
 
@@ -67,7 +68,7 @@ void AchievementNotificationUI::Created() {
   icon = &AddWidget<Image>(heading, "Icon", Place{}, nullptr, Look::Coins);
   icon->SetPreferredSize(Vec2(IconSize));
   title = &AddWidget<Label>(heading, "Title", Place{}, "", TextStyle{.font = Font::Display, .size = 28});
-  description = &AddWidget<Label>(card, "Description", Place{}, "", TextStyle{.size = 23}, Look::QuietText);
+  description = &AddWidget<Label>(card, "Description", Place{}, "", TextStyle{.size = 24}, Look::QuietText);
   for (Label* text : {title, description}) text->SetWraps(true);
   card.SetOpacity(0);
   AchievementManager::Instance().OnAchievementUnlocked.Subscribe(this, [this](const AchievementData& achievement) {
@@ -81,36 +82,58 @@ void AchievementNotificationUI::Created() {
   });
 }
 
-AchievementNotificationUI::Spot AchievementNotificationUI::FindFreeSpot() const {
-  // In the menu, below the achievements that are closest, or beside the title of a page.
-  if (!TurnState::Find())
-    return IsPageOpen() ? Spot{{0.5f, 1}, {70, -16}, WideCard, ScreenOrder::PageToasts} : Spot{{1, 0}, {-40, 16}};
-  const GameState state = TurnState::Instance().GetCurrentState();
-  const bool isPlacing = state == GameState::FacePlacement || FaceLayoutViewer::Instance().IsViewingLayout();
-  // Below the cards of the shop, and the dice whose nets fill the screen from edge to edge.
-  if (state == GameState::ShopOpen || isPlacing) {
-    if (!isCornerTaken || !IsBeingExplained()) return {{0, 0}, {40, 16}, WideCard};
-    return isPlacing ? Spot{{1, 0}, {-40, 16}, WideCard} : Spot{{0, 0}, {BesideShark, 16}, WideCard};
-  }
-  // Below the sum of the roll: what the faces do is told at the left edge.
-  if (state == GameState::CalculatingResults) return {{1, 1}, {-40, -580}, WideCard};
-  return {{0, 1}, {40, -std::max(LeastRoomAbove, roomAbove + 14)}};
+// The best one first.
+std::vector<AchievementNotificationUI::Spot> AchievementNotificationUI::Spots() {
+  std::vector<Spot> spots;
+  // At the left edge of the table, below the pips and the button for the dice: these come to rest beside it.
+  for (float fromTop = 236; fromTop < 700; fromTop += 40) spots.push_back({{0, 1}, {40, -fromTop}, false});
+  // Below the cards of the shop, or right of the shark who explains them.
+  for (const Vec2 rest : {Vec2(40, 16), Vec2(558, 16)}) spots.push_back({{0, 0}, rest, true});
+  for (const bool isWide : {true, false}) spots.push_back({{1, 0}, {-40, 16}, isWide});
+  // Above what stands in the corners of a high window.
+  for (const Vec2 corner : {Vec2(0, 0), Vec2(1, 0)}) spots.push_back({corner, {40 - 80 * corner.x, 240}, true});
+  // Beside the title of a page, and on both sides of a face that is being placed.
+  spots.push_back({{0.5f, 1}, {70, -16}, true});
+  for (const Vec2 corner : {Vec2(0, 1), Vec2(1, 1)}) spots.push_back({corner, {270 - 540 * corner.x, -16}, false});
+  // Below the sum of a roll.
+  spots.push_back({{1, 1}, {-40, -580}, true});
+  // While faces are counted, the left edge tells what they do.
+  if (TurnState::Find() && TurnState::Instance().GetCurrentState() == GameState::CalculatingResults)
+    std::ranges::reverse(spots);
+  return spots;
 }
 
 void AchievementNotificationUI::Frame() {
   for (FileNews& news : TakeFileNews())
     QueueNotification({"save", std::move(news.title), std::move(news.text), true, FileNewsSeconds});
-  if (showing.IsRunning()) FindPlace();
 }
 
-void AchievementNotificationUI::FindPlace() {
-  const Spot free = FindFreeSpot();
-  if (std::exchange(spot, free) == free) return;
+bool AchievementNotificationUI::FindRoom() {
+  // Pages of the menu are no pause: there it goes on telling, above them.
+  Get<Widget>()->SetOrder(TurnState::Find() ? ScreenOrder::Toasts : ScreenOrder::PageToasts);
+  const Widget& canvas = *Get<Widget>()->ParentWidget();
+  const std::vector<Neighbour> others = InSight(&GetObject());
+  // All free places are equally good.
+  const auto hides = [&](const Spot& place) {
+    const Vec2 size = place.isWide ? wideSize : narrowSize;
+    const Vec2 corner = canvas.LowerLeft() + place.anchor * (canvas.Size() - size) + place.rest;
+    return std::max(Bearable, Hidden({canvas.ToScreen(corner), canvas.ToScreen(corner + size)}, others));
+  };
+  if (isTelling && hides(spot) == Bearable) return true;
+  const std::vector<Spot> spots = Spots();
+  const Spot& best = *std::ranges::min_element(spots, {}, hides);
+  const bool isFree = hides(best) == Bearable;
+  if (isFree || !isTelling) MoveTo(best);
+  return isFree;
+}
+
+void AchievementNotificationUI::MoveTo(const Spot& place) {
+  spot = place;
   Widget& card = *Get<Widget>();
   KillTweens(&card);
-  card.SetPlace(Place::At(free.anchor, free.rest, {free.width, 0}));
-  card.SetOrder(free.order);
-  title->SetPreferredSize({free.width - IconSize - Spacing - 2 * Padding, 0});
+  const float width = spot.isWide ? WideCard : NarrowCard;
+  card.SetPlace(Place::At(spot.anchor, spot.rest, {width, 0}));
+  FitTitle(width);
   card.SetOpacity(0);
   if (isTelling) FadeTo(card, 1, slideInDuration * 0.3f);
 }
@@ -120,29 +143,43 @@ void AchievementNotificationUI::QueueNotification(NotificationData notification)
   if (!showing.IsRunning()) showing = StartRoutine(this, ShowNotifications());
 }
 
-// Counts the seconds by itself: a slide that somebody cuts short holds up nothing.
+// Good news wait until there is room for them, and go on waiting when it is taken meanwhile, but not for ever. Counts
+// the seconds by itself: a slide that somebody cuts short holds up nothing.
 Routine AchievementNotificationUI::ShowNotifications() {
-  Widget& card = *Get<Widget>();
   while (!queue.empty()) {
-    FindPlace();
     Fill(queue.front());
-    if (!queue.front().isSilent) Play(&SoundManager::PlayAchievementUnlockedSound);
-    const float seconds = displayDuration + queue.front().extraSeconds;
+    const double patience = Now() + LongestWait;
+    const float seconds = slideInDuration + displayDuration + queue.front().extraSeconds;
+    for (double end = 0; end == 0 || Now() < end;) {
+      while (!FindRoom() && Now() < patience) co_await Seconds(LookInterval);
+      if (end == 0 && !queue.front().isSilent) Play(&SoundManager::PlayAchievementUnlockedSound);
+      Come();
+      end = Now() + seconds;
+      while (Now() < end && (FindRoom() || Now() >= patience)) co_await NextFrame();
+      const float way = Now() < end ? HastyExit : slideOutDuration;
+      Go(way);
+      co_await Seconds(way);
+    }
     queue.pop_front();
-    SetPlace(0);
-    isTelling = true;
-    SlideTo(card, spot.rest, slideInDuration).With(Ease::OutBack);
-    FadeTo(card, 1, slideInDuration * 0.3f);
-    co_await Seconds(slideInDuration);
-    SetPlace(1);
-    co_await Seconds(seconds);
-    isTelling = false;
-    SlideTo(card, spot.rest + WayOut(), slideOutDuration).With(Ease::InBack);
-    FadeTo(card, 0, slideOutDuration * 0.7f).After(slideOutDuration * 0.3f);
-    co_await Seconds(slideOutDuration);
-    SetPlace(0);
     co_await Seconds(pauseBetween);
   }
+}
+
+void AchievementNotificationUI::Come() {
+  Widget& card = *Get<Widget>();
+  KillTweens(&card);
+  card.SetAnchoredPosition(spot.rest + WayOut());
+  card.SetOpacity(0);
+  isTelling = true;
+  SlideTo(card, spot.rest, slideInDuration).With(Ease::OutBack);
+  FadeTo(card, 1, slideInDuration * 0.3f);
+}
+
+void AchievementNotificationUI::Go(float seconds) {
+  Widget& card = *Get<Widget>();
+  isTelling = false;
+  SlideTo(card, spot.rest + WayOut(), seconds).With(Ease::InBack);
+  FadeTo(card, 0, seconds * 0.7f).After(seconds * 0.3f);
 }
 
 void AchievementNotificationUI::Fill(const NotificationData& notification) {
@@ -150,21 +187,23 @@ void AchievementNotificationUI::Fill(const NotificationData& notification) {
   if (!notification.icon.empty()) icon->SetSprite(Icon(notification.icon));
   title->SetText(notification.title);
   description->SetText(notification.description);
+  const auto measure = [this](float width) {
+    FitTitle(width);
+    return Vec2(width, Get<Widget>()->PreferredSize(width).y);
+  };
+  narrowSize = measure(NarrowCard);
+  wideSize = measure(WideCard);
 }
 
-// To the nearest edge of the screen, but never across the shark's words.
+void AchievementNotificationUI::FitTitle(float width) {
+  const float iconRoom = icon->GetObject().IsSwitchedOn() ? IconSize + Spacing : 0;
+  title->SetPreferredSize({width - iconRoom - 2 * Padding, 0});
+}
+
+// To the nearest edge of the screen.
 Vec2 AchievementNotificationUI::WayOut() const {
-  if (spot.anchor.x == 0.5f) return {0, slideDistance};
-  if (spot.rest.x == BesideShark) return {0, -slideDistance};
+  if (std::abs(spot.rest.x) > 40) return {0, spot.anchor.y == 0 ? -slideDistance : slideDistance};
   return {spot.anchor.x == 0 ? -slideDistance : slideDistance, 0};
-}
-
-// From 0, out of sight, to 1.
-void AchievementNotificationUI::SetPlace(float way) {
-  Widget& card = *Get<Widget>();
-  KillTweens(&card);
-  card.SetAnchoredPosition(spot.rest + (1 - way) * WayOut());
-  card.SetOpacity(way);
 }
 
 }  // namespace DiceGame

@@ -8,7 +8,6 @@
 #include "engine/widgets/label.h"
 #include "game/profiles/dice_profile.h"
 #include "game/services/achievement_data.h"
-#include "game/ui/screen_orders.h"
 
 namespace DiceGame {
 
@@ -38,10 +37,6 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   float slideDistance = 300;
 
   void QueueNotification(NotificationData notification);
-  // So much of the screen's left edge is taken, in canvas units from the top: toasts come below that.
-  void SetRoomAbove(float height) { roomAbove = height; }
-  // While the shark explains a screen: whether he stands in its lower left corner.
-  void SetIsCornerTaken(bool isTaken) { isCornerTaken = isTaken; }
   // To see how one looks where the game stands.
   void TestNotification() { QueueNotification({"", "Test Notification", "This is a test notification!"}); }
 
@@ -50,20 +45,21 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   void Frame() override;
 
  private:
-  // Where the card stands in canvas units from the point that is its anchor, how wide it is there, and what it covers.
+  // In canvas units from the point of the screen that is its anchor.
   struct Spot {
     Engine::Vec2 anchor, rest;
-    float width = 260;
-    int order = ScreenOrder::Toasts;
-    bool operator==(const Spot&) const = default;
+    bool isWide = false;
   };
-  Spot FindFreeSpot() const;
-  // Moves at once where the screen changes.
-  void FindPlace();
+  static std::vector<Spot> Spots();
+  // A card that stands stays there as long as nothing comes below it. False where everything is taken.
+  bool FindRoom();
+  void MoveTo(const Spot& place);
   Engine::Routine ShowNotifications();
+  void Come();
+  void Go(float seconds);
   void Fill(const NotificationData& notification);
+  void FitTitle(float width);
   Engine::Vec2 WayOut() const;
-  void SetPlace(float way);
 
   std::deque<NotificationData> queue;
   Engine::RoutineHandle showing;
@@ -71,8 +67,7 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   Engine::Label* title = nullptr;
   Engine::Label* description = nullptr;
   Spot spot{};
-  float roomAbove = 0;
-  bool isCornerTaken = false;
+  Engine::Vec2 narrowSize{0}, wideSize{0};
   // Until the card goes: one that is on its way out doesn't come back in another place.
   bool isTelling = false;
 };

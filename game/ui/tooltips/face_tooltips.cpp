@@ -42,7 +42,7 @@ void AddCategory(const Widget& parent, EffectCategory category) {
   row.SetLayout({.kind = Layout::Kind::Row, .spacing = 8, .align = {0, 0.5f}});
   AddWidget<CategoryIconTooltip>(row, "Icon", Place{.size = Vec2(24)}).SetCategory(category);
   AddWidget<Label>(row, "Name", Place{}, std::string(CategoryCaption(category)),
-                   TextStyle{.size = 20, .bold = true, .letterSpacing = 1.5f}, Look::QuietText);
+                   TextStyle{.size = 24, .bold = true, .letterSpacing = 1.5f}, Look::QuietText);
 }
 
 // The face's tile, beside it title and caption, and to the right what it is worth.

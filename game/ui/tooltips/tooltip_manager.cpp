@@ -2,12 +2,11 @@
 
 #include "engine/input/input.h"
 #include "engine/widgets/canvas.h"
-#include "engine/widgets/control.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/pointer.h"
 #include "game/presentation/sound_manager.h"
 #include "game/ui/screen_orders.h"
-#include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tooltips/tooltip_view.h"
 
 namespace DiceGame {
@@ -26,27 +25,23 @@ constexpr float LINK_POLL_INTERVAL = 0.03f;
 constexpr float HOVER_POLL_INTERVAL = 0.1f;
 constexpr double MIN_VISIBLE_DURATION = 0.3;
 
-// What the player may want to compare with the subject: the other dice, and the controls beside it and its parents.
+// Whoever reads what a side of a die does is about to click one, or the button that hands them in.
+constexpr SightWeights ForDice{.text = 0.5f, .control = 6, .picture = 1, .die = 64};
+// The way to a hidden button may lead over the tooltip's links. A button's panel may be hidden.
+constexpr SightWeights ForWidgets{.text = 0.6f, .control = 5, .picture = 0, .die = 16};
+
 std::vector<Neighbour> Around(const Object* subject) {
-  std::vector<Neighbour> neighbours;
-  auto add = [&](const Object& other, float weight) { neighbours.push_back({OnScreen(other), weight}); };
-  // Whoever reads what a side of a die does is about to click one, or the button that hands them in: a free place is
-  // worth a long way.
-  const bool isOnTable = subject && !subject->Get<Widget>();
-  for (auto* dice : World::Current().FindAll<DiceInstanceData>())
-    if (&dice->GetObject() != subject) add(dice->GetObject(), isOnTable ? 64 : 8);
-  // What explains itself, like the debt, is more than a control beside the subject.
-  for (auto* explained : World::Current().FindAll<SimpleTooltip>()) add(explained->GetObject(), isOnTable ? 10 : 2);
-  if (isOnTable)
-    for (auto* control : World::Current().FindAll<Control>()) add(control->GetObject(), 10);
-  for (; subject && subject->Parent() && subject->Get<Widget>(); subject = subject->Parent())
-    for (const Object* other : subject->Parent()->Children())
-      // A hidden button is worse than a hidden text or two: the way to it may lead over the tooltip's links.
-      if (other != subject && other->IsActive() && other->Get<Widget>()) add(*other, other->Get<Control>() ? 3 : 1);
-  return neighbours;
+  return InSight(subject, subject && !subject->Get<Widget>() ? ForDice : ForWidgets);
 }
 
 }  // namespace
+
+void TooltipManager::Created() {
+  Interface::Current().OnResized.Subscribe(this, [this] {
+    HideNewTooltipImmediate();
+    HideSecond();
+  });
+}
 
 TooltipManager& TooltipManager::Instance() {
   World& world = World::Current();
@@ -119,7 +114,7 @@ void TooltipManager::ShowSecond(const TooltipContent& content, const Object& par
   explainedPart = &part;
   openingSecond = CallLaterInRealTime(this, delay, [this, content, beside = Ref<const Object>(&panel)] {
     if (!beside || !explainedPart) return;
-    second = &OpenTooltip(*Get<Canvas>(), content, OnScreen(*beside), {}, true);
+    second = &OpenTooltip(*Get<Canvas>(), content, OnScreen(*beside), Around(beside.Get()), true);
     Play(&SoundManager::PlayTooltipOpenSound);
   });
 }

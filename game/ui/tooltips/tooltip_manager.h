@@ -41,6 +41,7 @@ class TooltipManager final : public Engine::Single<TooltipManager> {
   // Whether the tooltip is its own, also one that is about to open.
   bool Explains(const Engine::Object& thing) const { return wanted.subject == &thing || explainedPart == &thing; }
 
+  void Created() override;
   void LateFrame() override;
 
  private:

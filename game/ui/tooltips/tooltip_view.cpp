@@ -1,6 +1,5 @@
 #include "game/ui/tooltips/tooltip_view.h"
 
-#include "engine/drawing/camera.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
@@ -16,47 +15,17 @@ namespace {
 // Canvas units.
 constexpr float GapToSubject = 10;
 constexpr float GapToEdge = 10;
-constexpr float MostDistance = 800;
-// A tooltip rather goes so far away than that it hides a whole die.
-constexpr float WayWorthADie = 1000;
+constexpr float MostDistance = 400;
+// A tooltip rather goes so far away than that it hides something of weight 1.
+constexpr float WayWorthHiding = 200;
+// Beside its subject, a tooltip moves along so many units rather than one away from it.
+constexpr float WayAlong = 8;
 constexpr float SlideDistance = 12;
 constexpr float ArrivalSeconds = 0.15f;
 constexpr float FadeSeconds = 0.1f;
 constexpr float FirstScale = 0.93f;
 
-Area Around(const std::vector<Vec2>& points) {
-  Area area{points[0], points[0]};
-  for (Vec2 point : points) area = {glm::min(area.min, point), glm::max(area.max, point)};
-  return area;
-}
-
-float Measure(const Area& area) {
-  const Vec2 size = glm::max(area.max - area.min, Vec2(0));
-  return size.x * size.y;
-}
-
-// The weight of each of the others that is hidden wholly, or by the whole area.
-float Hidden(const Area& area, const std::vector<Neighbour>& others) {
-  float hidden = 0;
-  for (const auto& [other, weight] : others)
-    if (const float common = Measure({glm::max(area.min, other.min), glm::min(area.max, other.max)}); common > 0)
-      hidden += weight * common / std::min(Measure(area), Measure(other));
-  return hidden;
-}
-
 }  // namespace
-
-Area OnScreen(const Object& thing) {
-  if (auto* widget = thing.Get<Widget>())
-    return Around({widget->ToScreen(widget->LowerLeft()), widget->ToScreen(widget->UpperRight())});
-  auto* camera = World::Current().Find<Camera>();
-  if (!camera) return {};
-  std::vector<Vec2> corners;
-  for (float x : {-0.5f, 0.5f})
-    for (float y : {-0.5f, 0.5f})
-      for (float z : {-0.5f, 0.5f}) corners.emplace_back(camera->WorldToScreen(thing.PointToWorld({x, y, z})));
-  return Around(corners);
-}
 
 TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const std::vector<Neighbour>& others) {
   Vec2 half = size / 2.0f;
@@ -67,7 +36,8 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const
                 std::min(std::max(center.y, allowed.min.y), allowed.max.y));
   };
   Vec2 middle = (subject.min + subject.max) / 2.0f;
-  Vec2 reach = (subject.max - subject.min) / 2.0f + half + GapToSubject;
+  Vec2 touching = (subject.max - subject.min) / 2.0f + half;
+  Vec2 reach = touching + GapToSubject;
   constexpr Vec2 Above{0, 1};
   TooltipPlace best{inside(middle + Above * reach), Above};
   float least = std::numeric_limits<float>::infinity();
@@ -81,8 +51,10 @@ TooltipPlace PlaceBeside(const Area& subject, Vec2 size, const Area& room, const
         const Vec2 center = inside(wanted);
         // Moving along the subject's side is fine, moving onto it isn't.
         if (glm::dot(center - wanted, direction) != 0) continue;
-        const float way = glm::distance(center, inside(nearby));
-        const float cost = Hidden({center - half, center + half}, others) + way / WayWorthADie;
+        const float gap = glm::length(glm::max(Vec2(0), glm::abs(center - middle) - touching));
+        float cost = (gap + glm::distance(center, inside(nearby)) / WayAlong) / WayWorthHiding;
+        if (cost >= least) continue;
+        cost += Hidden({center - half, center + half}, others);
         if (cost < least) best = {center, direction};
         least = std::min(least, cost);
       }

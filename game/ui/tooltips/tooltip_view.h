@@ -1,23 +1,9 @@
 #pragma once
 
+#include "game/ui/in_sight.h"
 #include "game/ui/tooltips/tooltip_content.h"
 
 namespace DiceGame {
-
-// A rectangle with y up.
-struct Area {
-  Engine::Vec2 min{0};
-  Engine::Vec2 max{0};
-};
-
-// Where something lies on the screen, in pixels: a widget, or a thing on the table that is 1 wide, such as a die.
-Area OnScreen(const Engine::Object& thing);
-
-// What a tooltip should leave free, and how much that matters.
-struct Neighbour {
-  Area area;
-  float weight = 1;
-};
 
 struct TooltipPlace {
   Engine::Vec2 center;

@@ -7,8 +7,6 @@
 #include "game/look/look.h"
 #include "game/run/turn_state.h"
 #include "game/selection/dice_face_selection_system.h"
-#include "game/ui/toasts/achievement_notification_ui.h"
-#include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
 
@@ -49,7 +47,6 @@ void ModifierInfoUI::LateFrame() {
   // Elsewhere the button that shows the dice takes its place at once.
   const bool isShown = hasRoom && !tricks.empty();
   SetShown(*list, isShown, hasRoom ? fadeDuration : 0);
-  AchievementNotificationUI::Instance().SetRoomAbove(isShown ? GetBottom() : 0);
   // What has gone stays readable while the list fades.
   if (tricks.empty()) return;
   if (!std::ranges::equal(tricks, notices, {}, IdOf, &Notice::trick)) Rebuild(tricks);
@@ -59,11 +56,6 @@ void ModifierInfoUI::LateFrame() {
     notices[i].state->SetText(penalty);
     notices[i].state->GetObject().SetActive(!penalty.empty());
   }
-}
-
-float ModifierInfoUI::GetBottom() const {
-  const Widget& column = *Get<Widget>();
-  return list->PreferredSize(column.Size().x).y - column.AnchoredPosition().y;
 }
 
 void ModifierInfoUI::Rebuild(const std::vector<const Trick*>& tricks) {
@@ -77,17 +69,14 @@ ModifierInfoUI::Notice ModifierInfoUI::AddNotice(const Trick& trick) {
   const TrickText text = trick.Text();
   auto& panel = AddWidget<Image>(*list, text.name, Place{}, Look::Panel(text.color));
   panel.SetLayout({.kind = Layout::Kind::Column, .spacing = 6, .padding = Insets::All(Padding)});
-  panel.SetPointerTarget(false);
-  // Empty, but tooltips of dice keep off whatever has one.
-  panel.GetObject().Add<SimpleTooltip>();
   const auto addLabel = [&panel](const std::string& words, const TextStyle& style, Color color) {
     auto& label = AddWidget<Label>(panel, "Text", Place{}, words, style, color);
     label.SetWraps(true);
     label.SetPreferredSize({TextWidth, 0});
     return &label;
   };
-  Label* description = addLabel("• " + text.description, {.size = 23, .bold = true}, Look::Text);
-  Label* state = addLabel(trick.GetPenaltyText(), {.size = 20}, Look::QuietText);
+  Label* description = addLabel("• " + text.description, {.size = 24, .bold = true}, Look::Text);
+  Label* state = addLabel(trick.GetPenaltyText(), {.size = 24}, Look::QuietText);
   return {IdOf(&trick), description, state};
 }
 

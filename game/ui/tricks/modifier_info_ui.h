@@ -33,8 +33,6 @@ class ModifierInfoUI final : public Engine::Component {
     Engine::Label* state;
   };
 
-  // Canvas units from the top of the screen.
-  float GetBottom() const;
   void Rebuild(const std::vector<const Trick*>& tricks);
   Notice AddNotice(const Trick& trick);
 

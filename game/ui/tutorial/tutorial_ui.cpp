@@ -2,10 +2,11 @@
 
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/in_sight.h"
 #include "game/ui/screen_orders.h"
-#include "game/ui/toasts/achievement_notification_ui.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tutorial/dice_light.h"
 #include "game/ui/tutorial/tutorial_system.h"
@@ -23,6 +24,8 @@ constexpr float PortraitSize = 150;
 constexpr float TextLeft = PortraitSize + 20;
 constexpr float Gap = 20;
 constexpr float ScreenMargin = 16;
+// Less than this part of a text or a button isn't worth another place than the one beside what he means.
+constexpr float WorthMoving = 0.3f;
 
 // Parts of the way from the middle of the screen to its edges.
 Vec2 DirectionOf(TutorialDialogPosition position) {
@@ -81,18 +84,22 @@ void TutorialUI::Created() {
   System().OnTutorialEnded.Subscribe(this, &TutorialUI::HandleEnd);
   nextAction.performed.Subscribe(this, &TutorialUI::OnNextClicked);
   closeAction.performed.Subscribe(this, &TutorialUI::OnCloseClicked);
+  Interface::Current().OnResized.Subscribe(this, [this] {
+    const TutorialStep* step = System().GetCurrentStep();
+    if (!step) return;
+    KillTweens(dialog);
+    dialog->SetAnchoredPosition(FindPlace(*step));
+  });
 }
 
 void TutorialUI::AddDialog() {
   dialog = &AddWidget<Image>(*shield, "Dialog", Place{.size = DialogSize}, Look::Panel());
-  // Empty, but tooltips of dice keep off whatever has one: he may be saying what to do with the die.
-  dialog->GetObject().Add<SimpleTooltip>();
   portrait = &AddWidget<SharkPortrait>(*dialog, "Portrait", Place::At({0, 0}, {8, 3}, Vec2(PortraitSize)));
   headerIcon =
       &AddWidget<Image>(*dialog, "Icon", Place::At({0, 1}, {TextLeft, -12}, Vec2(26)), nullptr, Look::QuietText);
   headerIcon->SetPointerTarget(false);
   stepCounterText = &AddWidget<Label>(*dialog, "Step", Place::At({0, 1}, {TextLeft + 34, -12}, {200, 26}), "",
-                                      TextStyle{.size = 22}, Look::QuietText);
+                                      TextStyle{.size = 24}, Look::QuietText);
   stepText = &AddWidget<Label>(*dialog, "Text", Place::Fill({.left = TextLeft, .right = 20, .top = 42, .bottom = 64}),
                                "", TextStyle{.size = 29});
   stepText->SetWraps(true);
@@ -106,8 +113,8 @@ void TutorialUI::AddControls() {
   nextButton =
       &AddButton(*dialog, "Next", Place::At({1, 0}, {-16, 14}, {130, 50}), Look::ButtonKind::Brass, "Next", 30);
   nextButton->OnClick.Subscribe(this, &TutorialUI::OnNextClicked);
-  Button& skip = AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {104, 36}), Look::ButtonKind::Plain,
-                           "Skip tips", 20);
+  Button& skip = AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {124, 36}), Look::ButtonKind::Plain,
+                           "Skip tips", 24);
   skip.OnClick.Subscribe(this, &TutorialUI::OnCloseClicked);
   AddTooltip(skip, "Not now. These tips return with their screen.");
 }
@@ -153,11 +160,7 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
 }
 
 void TutorialUI::PositionDialog(const TutorialStep& step) {
-  // The middle of the dialog can be anywhere within this distance from the middle of the screen.
-  const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
-  Vec2 place = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
-  if (HidesTarget(step, place)) place = -room;
-  AchievementNotificationUI::Instance().SetIsCornerTaken(place.x < 0 && place.y < 0);
+  const Vec2 place = FindPlace(step);
   KillTweens(dialog);
   if (System().GetCurrentStepIndex() == 0)
     dialog->SetAnchoredPosition(place);
@@ -175,12 +178,18 @@ Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, Vec2 room) co
   return (least + most) / 2.0f + DirectionOf(step.dialogSide) * ((most - least + DialogSize) / 2.0f + Gap);
 }
 
-// With many dice, what he speaks of needs the room that he would take.
-bool TutorialUI::HidesTarget(const TutorialStep& step, Vec2 place) const {
-  return std::ranges::any_of(FindTargets(step), [&](const Widget* thing) {
-    const auto [least, most] = CornersOf(*thing);
-    return glm::all(glm::lessThan(glm::abs((least + most) / 2.0f - place), (most - least + DialogSize) / 2.0f));
-  });
+// What the player sees may need the room that he would take: then he stands in the corner that hides least of it.
+Vec2 TutorialUI::FindPlace(const TutorialStep& step) const {
+  // The middle of the dialog can be anywhere within this distance from the middle of the screen.
+  const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
+  const std::vector<Neighbour> others = InSight(&dialog->GetObject());
+  const auto hides = [&](Vec2 middle) {
+    return Hidden({shield->ToScreen(middle - DialogSize / 2.0f), shield->ToScreen(middle + DialogSize / 2.0f)}, others);
+  };
+  Vec2 best = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
+  for (const Vec2 corner : {Vec2(-1, -1), Vec2(1, -1)})
+    if (hides(corner * room) < hides(best) - WorthMoving) best = corner * room;
+  return best;
 }
 
 std::pair<Vec2, Vec2> TutorialUI::CornersOf(const Widget& thing) const {

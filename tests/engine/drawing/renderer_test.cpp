@@ -91,5 +91,66 @@ TEST(RendererTest, WhatLooksTheSameNeedntBeDrawnAgain) {
   EXPECT_EQ(renderer.Capture().pixels, room.pixels);
 }
 
+TEST(RendererTest, AFrameStaysOnItsSideWhileThePictureTurns) {
+  HiddenScreen screen;
+  Window window("Table");
+  Renderer renderer;
+  Picture picture = TableScene();
+  const TextureRef empty = DiceGame::Look::DieSide("", {0.2f, 0.5f, 0.1f, 1});
+  const auto draw = [&](float turn) {
+    for (size_t side = 0; side < 6; ++side) {
+      picture.things[1].materials[side]->SetTexture("_BaseMap", empty);
+      picture.things[1].materials[side]->SetPictureTurn(turn);
+    }
+    renderer.Draw(picture, window.Size());
+    return renderer.Capture().pixels;
+  };
+  const auto resting = draw(0), turning = draw(Pi / 4);
+  int changed = 0;
+  for (size_t i = 0; i < resting.size(); i += 4) changed += std::abs(resting[i] - turning[i]) > 20;
+  // The corners of the frame may lose a shade.
+  EXPECT_LT(changed, 30);
+}
+
+// As many as a player sees who leafs through all sets of dice.
+TEST(RendererTest, EachThingKeepsItsPictureHoweverManyThereAre) {
+  HiddenScreen screen;
+  Window window("Pictures");
+  Renderer renderer;
+  constexpr int Columns = 10, Count = 60;
+  const auto colorOf = [](int picture) {
+    return Color{0.2f * static_cast<float>(picture % 6), picture % 2 ? 1.0f : 0, 1, 1};
+  };
+  const auto paint = [&](int number) {
+    const Color color = colorOf(number);
+    const auto part = [](float share) { return static_cast<std::uint8_t>(std::lround(share * 255)); };
+    auto texture = std::make_shared<Texture>(Texture{8, 8, {}});
+    for (int pixel = 0; pixel < 8 * 8; ++pixel)
+      texture->pixels.insert(texture->pixels.end(), {part(color.r), part(color.g), part(color.b), 255});
+    return std::make_shared<Material>(Surface::Unlit, Color{}, texture);
+  };
+  Picture picture;
+  picture.view.emplace();
+  picture.view->rotation = LookAlong(Vec3(0, 0, -0.5f) - picture.view->position);
+  for (int i = 0; i < Count; ++i) {
+    const Vec3 place(0.5f * static_cast<float>(i % Columns) - 2, 0, 0.5f * static_cast<float>(i / Columns) - 1.5f);
+    picture.things.push_back({Plane(0.4f, 0.4f), {paint(i)}, glm::translate(Mat4(1), place), false});
+  }
+  // The second time, every third has another picture, in the room that the old one has left.
+  for (int turn = 0; turn < 2; ++turn) {
+    renderer.Draw(picture, window.Size());
+    const Texture drawn = renderer.Capture();
+    for (int i = 0; i < Count; ++i) {
+      const Thing& thing = picture.things[i];
+      const Color seen =
+          PixelAt(drawn, Vec2(picture.view->WorldToScreen(thing.toWorld * Vec4(0, 0, 0, 1), window.Size())));
+      const Color wanted = colorOf(turn == 1 && i % 3 == 0 ? i + 1 : i);
+      EXPECT_NEAR(seen.r, wanted.r, 0.02f) << i;
+      EXPECT_NEAR(seen.g, wanted.g, 0.02f) << i;
+    }
+    for (int i = 0; i < Count; i += 3) picture.things[i].materials = {paint(i + 1)};
+  }
+}
+
 }  // namespace
 }  // namespace Engine

@@ -5,6 +5,7 @@
 
 #include "engine/widgets/build.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/widget_tweens.h"
 
 namespace Engine {
 namespace {
@@ -31,6 +32,14 @@ TEST_F(WidgetTest, KeepsItsDistanceFromItsCornerOnEveryWindow) {
   EXPECT_EQ(canvas.Size(), Vec2(1920, 2160));
 }
 
+TEST_F(WidgetTest, WhoStandsBesideAnotherHearsWhenItHasMovedWithTheWindow) {
+  const Widget& corner = AddWidget(canvas, "Corner", Place::At({1, 1}, {0, 0}, {100, 100}));
+  std::vector<float> edges;
+  Interface::Current().OnResized.Subscribe(&corner, [&] { edges.push_back(corner.GetObject().Position().x); });
+  for (float width : {1920, 2560, 2560}) Interface::Current().SetScreenSize({width, 1080});
+  EXPECT_THAT(edges, testing::ElementsAre(2560));
+}
+
 TEST_F(WidgetTest, WhatHidesOthersLeavesThemAsMuchLightAsItDoesntTake) {
   Widget& below = AddWidget(canvas, "Below", Place::Fill());
   Widget& page = AddWidget(canvas, "Page", Place::Fill());
@@ -46,6 +55,19 @@ TEST_F(WidgetTest, WhatHidesOthersLeavesThemAsMuchLightAsItDoesntTake) {
   EXPECT_EQ(opacityOf(onPage), 0.75f);
   page.SetOpacity(0);
   EXPECT_EQ(opacityOf(below), 1);
+}
+
+TEST_F(WidgetTest, APulseEndsAtTheSizeThatItsWidgetWasGivenMeanwhile) {
+  Widget& panel = AddWidget(canvas, "Panel", Place());
+  panel.GetObject().SetLocalScale(Vec3(0.5f));
+  Pulse(panel, 1.2f, 1, 1);
+  for (int frame = 0; frame < 5; ++frame) world.RunFrame(0.1f);
+  EXPECT_GT(panel.GetObject().LocalScale().x, 0.5f);
+  panel.GetObject().SetLocalScale(Vec3(1));
+  world.RunFrame(0.1f);
+  EXPECT_GT(panel.GetObject().LocalScale().x, 1);
+  for (int frame = 0; frame < 20; ++frame) world.RunFrame(0.1f);
+  EXPECT_EQ(panel.GetObject().LocalScale(), Vec3(1));
 }
 
 TEST_F(WidgetTest, GrowsWithItsParentBetweenAnchors) {

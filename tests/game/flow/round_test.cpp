@@ -35,9 +35,12 @@ TEST(Round, WithoutAWindowItIsOverAtOnceAndTellsWhereItLeads) {
     shark.GoToDebt(round.table, round.debt);
     shark.SetRoundsRemaining(round.rounds);
     ScoreSystem::Instance().SetScore(shark.GetCurrentLoanAmount() - !round.canPay);
+    bool isAskedForMoney = false;
+    shark.OnPaymentDue.Subscribe(&shark, [&](int) { isAskedForMoney = true; });
     Hasty host;
     Engine::StartRoutine(&turn, PlayRound(host));
     EXPECT_EQ(host.led, std::vector{round.next});
+    EXPECT_EQ(isAskedForMoney, round.next == AfterRound::RunLost);
     EXPECT_GE(CurrencySystem::Instance().GetCurrentPips(), 1);
   }
 }

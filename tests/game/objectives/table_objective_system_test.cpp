@@ -5,9 +5,11 @@
 
 #include "engine/storage/content_file.h"
 #include "game/dice/dice_roll_system.h"
+#include "game/faces/amount.h"
 #include "game/faces/dice_face_database.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
+#include "game/run/run_rule.h"
 #include "game/run/score_system.h"
 #include "game/scoring/face_evolution_system.h"
 #include "game/shop/shop_system.h"
@@ -53,7 +55,7 @@ TEST_F(Objectives, EachIsMetByWhatItsSentenceSaysAndByNothingLess) {
     std::string sentence;
     std::function<void()> tooLittle, enough;
   } cases[] = {
-      {ReachScoreInSingleRoll, 50, "Score 50 points in a single roll",
+      {ReachScoreInSingleRoll, 50, "Earn $50 with a single roll",
        [&] {
          score.FireRollScoreCalculated(49, 0, 49);
          score.FireRollScoreCalculated(49, 0, 49);
@@ -121,6 +123,45 @@ TEST_F(Objectives, AreMissedAsSoonAsTheDebtsThatAreLeftDontSuffice) {
   objectives.OnObjectiveCompleted.Subscribe(&objectives, [&](int) { ++met; });
   Pay();
   EXPECT_EQ(met, 0);
+}
+
+TEST_F(Objectives, SayWhetherTheRunningDebtIsNeeded) {
+  const struct {
+    TableObjectiveType type;
+    int target, debt;
+    bool isNeeded;
+  } cases[] = {{CompleteTableWithoutPurchases, 0, 1, true},    {CompleteDebtWithoutSpendingPips, 2, 1, true},
+               {CompleteDebtWithoutSpendingPips, 1, 1, false}, {CompleteDebtWithoutSpendingPips, 1, 2, true},
+               {CompleteDebtInOneRound, 0, 2, false},          {SpendPipsDuringTable, 8, 2, false}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(fmt::format("type {}, debt {}", static_cast<int>(each.type), each.debt));
+    shark.GoToDebt(1, each.debt);
+    objectives.StartObjective(Objective(each.type, each.target));
+    EXPECT_EQ(objectives.NeedsCurrentDebt(), each.isNeeded);
+    shark.SkipCurrentDebt();
+    EXPECT_EQ(objectives.IsObjectiveMissed(), each.isNeeded);
+  }
+}
+
+TEST_F(Objectives, ADebtInOneRoundIsMissedWithTheCollectorsFirstRoll) {
+  shark.GoToDebt(1, 3);
+  objectives.StartObjective(Objective(CompleteDebtInOneRound, 0));
+  EXPECT_FALSE(objectives.IsObjectiveMissed());
+  shark.IncrementRound();
+  EXPECT_TRUE(objectives.IsObjectiveMissed());
+}
+
+TEST_F(Objectives, PromiseDoublePipsOnlyForWhatCanBeMetBeforeTheyAreOver) {
+  struct DoubledPips final : RunRule {
+    DoubledPips() : RunRule(RuleSource::Boon) {}
+    int Change(Amount amount, int value) const override { return amount == Amount::Pips ? 2 * value : value; }
+  };
+  Engine::World::Current().Create("Favour", nullptr, [](Engine::Object& object) { object.Add<DoubledPips>(); });
+  shark.GoToDebt(1, 1);
+  objectives.StartObjective(Objective(CompleteDebtWithoutSpendingPips, 1));
+  EXPECT_EQ(objectives.GetPipReward(), 6);
+  objectives.StartObjective(Objective(CompleteDebtWithoutSpendingPips, 2));
+  EXPECT_EQ(objectives.GetPipReward(), 3);
 }
 
 TEST_F(Objectives, BeginWithTheFirstDebtOfTheirTable) {

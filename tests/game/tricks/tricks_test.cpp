@@ -105,6 +105,19 @@ TEST_F(Tricks, OfTheMostUsedKindsTheFirstFaceIsLocked) {
   EXPECT_FALSE(MayUse(*firstQ) || MayUse(*onlyR));
 }
 
+TEST_F(Tricks, EveryModifierTellsWhatThePlayerDoesThereAndOnlyThoseThatLockTellOfLocks) {
+  Place(Face("P", 1), AddDie(), 0);
+  AddDie();
+  for (const BossRoundModifierData& data : BossRoundModifierPool::Instance().availableModifiers) {
+    SCOPED_TRACE(data->TypeName());
+    modifiers.availableModifiers = {data};
+    shark.GoToDebt(2, 1);
+    const std::string explanation = modifiers.GetExplanation();
+    EXPECT_NE(explanation, "");
+    EXPECT_EQ(explanation.starts_with("Locked: "), data->TypeName().starts_with("Locked")) << explanation;
+  }
+}
+
 TEST_F(Tricks, WhatHasLeftTheDiceIsNoLongerCalledLocked) {
   const std::vector<FaceInstancePtr> locked{Place(Face("P", 1)), Place(Face("Q", 1))};
   modifiers.ActivateModifiers({Modifier("LockedFaces")});

@@ -4,7 +4,7 @@
 
 #include "engine/storage/file_news.h"
 #include "engine/storage/paths.h"
-#include "game/shop/placing/face_layout_viewer.h"
+#include "engine/widgets/build.h"
 #include "tests/game/run/test_run.h"
 
 using namespace DiceGame;
@@ -12,30 +12,58 @@ using namespace Engine;
 
 namespace {
 
-TEST(AchievementNotificationUITest, IsGoneInTimeWheneverTheScreenChangesMeanwhile) {
-  std::filesystem::remove_all(UserFolder());
-  // Other tests have damaged files.
-  TakeFileNews();
+struct AchievementNotificationUITest : testing::Test {
   World world;
   TestTurn& turn = AddTestRun(world);
-  world.Create("Viewer").Add<FaceLayoutViewer>();
-  EnsureToasts();
-  auto& toasts = AchievementNotificationUI::Instance();
+  AchievementNotificationUI& toasts = Begin();
   const Widget& card = *toasts.Get<Widget>();
-  const auto wait = [&world](float seconds) {
+
+  static AchievementNotificationUI& Begin() {
+    std::filesystem::remove_all(UserFolder());
+    // Other tests have damaged files.
+    TakeFileNews();
+    EnsureToasts();
+    return AchievementNotificationUI::Instance();
+  }
+  void Wait(float seconds) {
     for (; seconds > 0; seconds -= 0.02f) world.RunFrame(0.02f);
-  };
+  }
+};
+
+TEST_F(AchievementNotificationUITest, WaitsForRoomButNotForEver) {
+  Canvas& screen = AddCanvas("Screen");
+  Widget& crowd = AddWidget(screen, "Crowd", Place::Fill());
+  for (float x : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f})
+    for (float y : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f})
+      AddButton(crowd, "Button", Place::At({x, y}, {0, 0}, {380, 210}), Engine::Look::ButtonKind::Plain, "Full");
+  toasts.TestNotification();
+  Wait(5);
+  EXPECT_EQ(card.Opacity(), 0);
+  crowd.GetObject().SetActive(false);
+  Wait(1);
+  EXPECT_EQ(card.Opacity(), 1);
+  // It wasn't read yet.
+  crowd.GetObject().SetActive(true);
+  Wait(1);
+  EXPECT_EQ(card.Opacity(), 0);
+  Wait(55);
+  EXPECT_EQ(card.Opacity(), 1);
+  Wait(10);
+  EXPECT_EQ(card.Opacity(), 0);
+}
+
+TEST_F(AchievementNotificationUITest, IsGoneInTimeWheneverTheScreenChangesMeanwhile) {
   const float whole = toasts.slideInDuration + toasts.displayDuration + toasts.slideOutDuration;
   for (float change = 0.1f; change < whole; change += 0.1f) {
     turn.Enter(GameState::Rolling);
     toasts.TestNotification();
-    wait(change);
+    Wait(change);
     turn.Enter(GameState::Dialog);
-    wait(0.2f);
+    Wait(0.2f);
     EXPECT_TRUE(card.Opacity() == 1 || change >= whole - 1) << change;
-    wait(whole - change);
+    Wait(whole - change);
     EXPECT_EQ(card.Opacity(), 0) << change;
-    wait(toasts.pauseBetween);
+    Wait(toasts.pauseBetween);
   }
 }
 
