@@ -11,7 +11,7 @@ class FirstShopFreeEffect final : public DieEffect {
   FirstShopFreeEffect() : DieEffect("First Shop Free") {}
 
   std::string GenerateDescription() const override {
-    return "In each debt's first shop, the leftmost face is free, and nothing else is cheaper";
+    return "In each debt's first shop, the leftmost face is free, others at full price";
   }
   void OnFirstShop(ShopWishes&) const override {
     ShopTerms::Instance().ActivateSaleDiscount(ShopTerms::FreeShopDiscount);
