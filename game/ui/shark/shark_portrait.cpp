@@ -16,6 +16,9 @@ constexpr Vec2 Eyes{0.57f, 0.67f};
 // Eyes jump from one place to the next: so many steps from the middle to the corner.
 constexpr float GazeSteps = 2;
 
+// Pixels. Where he speaks he comes with his words: so small a portrait takes only a part of a frame.
+constexpr int LargestAtOnce = 300;
+
 template <class Value>
 bool IsReady(const std::future<Value>& future) {
   return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
@@ -47,9 +50,13 @@ void SharkPortrait::Prepare(int pixels) const {
   const bool isRight =
       portrait.sprite && portrait.pixels == pixels && portrait.look.pose == look.pose && portrait.look.tie == look.tie;
   if (isRight || next.valid()) return;
-  next = std::async(std::launch::async, [look = look, pixels] {
+  const auto draw = [look = look, pixels] {
     return Portrait{look, pixels, std::make_shared<Sprite>(DrawShark(look, pixels))};
-  });
+  };
+  if (!portrait.sprite && pixels <= LargestAtOnce)
+    portrait = draw();
+  else
+    next = std::async(std::launch::async, draw);
 }
 
 void SharkPortrait::SetPose(SharkPose pose) {

@@ -29,7 +29,7 @@ constexpr float Bearable = 0.02f;
 // Seconds.
 constexpr float LookInterval = 0.1f;
 constexpr float HastyExit = 0.15f;
-constexpr double LongestWait = 60;
+constexpr double LongestWait = 120;
 // Three lines that the player may have to act on.
 constexpr float FileNewsSeconds = 9;
 
