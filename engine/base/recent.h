@@ -26,12 +26,7 @@ class Recent {
     return found->second.value;
   }
 
- private:
-  struct Item {
-    std::shared_ptr<const Value> value;
-    unsigned lastWanted = 0;
-  };
-
+  // What nobody holds and nobody has asked for since the last time.
   void Forget() {
     std::erase_if(items, [this](const auto& item) {
       return item.second.lastWanted < generation && item.second.value.use_count() == 1;
@@ -39,6 +34,12 @@ class Recent {
     ++generation;
     made = 0;
   }
+
+ private:
+  struct Item {
+    std::shared_ptr<const Value> value;
+    unsigned lastWanted = 0;
+  };
 
   std::unordered_map<Key, Item, Hash> items;
   size_t spare;

@@ -33,11 +33,21 @@ void StrokeRounded(cairo_t* cairo, Rect rect, float radius, float width, Color c
   cairo_stroke(cairo);
 }
 
-SpriteRef SharedSprite(const std::string& key, const std::function<Sprite()>& make) {
+namespace {
+
+Recent<std::string, Sprite>& SharedSprites() {
   // As many as a player sees in a minute of looking around: more memory, or icons that are drawn again.
   static Recent<std::string, Sprite> sprites(200);
-  return sprites.Find(key, make);
+  return sprites;
 }
+
+}  // namespace
+
+SpriteRef SharedSprite(const std::string& key, const std::function<Sprite()>& make) {
+  return SharedSprites().Find(key, make);
+}
+
+void ForgetUnusedSprites() { SharedSprites().Forget(); }
 
 std::string KeyOf(Color color) { return fmt::format("{},{},{},{}", color.r, color.g, color.b, color.a); }
 

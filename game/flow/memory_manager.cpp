@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/memory.h"
+#include "engine/sprites/shapes.h"
 #include "game/look/die_side.h"
 
 namespace DiceGame {
@@ -79,6 +80,7 @@ void MemoryManager::Clean(const std::string& context) {
   OnCleanupStarting.Raise(context);
   const std::int64_t before = UsedMemory();
   Look::ForgetUnusedSides();
+  ForgetUnusedSprites();
   ReturnFreedMemory();
   lastCleanup = World::Current().RealClock().now;
   const std::int64_t after = UsedMemory();

@@ -74,7 +74,8 @@ TextureRef DieSide(const SideLook& look) {
 
 void ExpectDieSide(const SideLook& look) {
   // Where the system has no thread left, it waits for whoever asks.
-  if (World::Current().Service<Screen>().hasWindow) Find(look, std::launch::async | std::launch::deferred);
+  if (World::Current().Service<Screen>().hasWindow)
+    Find(look, std::launch::async | std::launch::deferred).isExpected = true;
 }
 
 void ForgetUnusedSides() {

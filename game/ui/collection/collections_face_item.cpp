@@ -33,15 +33,16 @@ CollectedTile::CollectedTile(Image& tile) : tile(&tile) {
 }
 
 void CollectedTile::Display(const CollectedFace& shown) {
-  const DiceFaceData& face = *shown.face;
   shadow->GetObject().SetActive(shown.isHidden);
-  if (shown.isHidden) {
-    shadow->SetSprite(Icon(face.icon));
-    return tile->SetSprite(Look::FaceTile("", Dark, Dark));
-  }
+  if (shown.isHidden) shadow->SetSprite(Icon(shown.face->icon));
+  tile->SetSprite(PictureOf(shown));
+}
+
+SpriteRef CollectedTile::PictureOf(const CollectedFace& shown) {
+  if (shown.isHidden) return Look::FaceTile("", Dark, Dark);
+  const DiceFaceData& face = *shown.face;
   const std::string& icon = shown.isGold && !face.goldIcon.empty() ? face.goldIcon : face.icon;
-  tile->SetSprite(
-      Look::FaceTile(icon, RarityColorConfig::GetColor(face.rarity), shown.isGold ? Look::Gold : Look::Ivory));
+  return Look::FaceTile(icon, RarityColorConfig::GetColor(face.rarity), shown.isGold ? Look::Gold : Look::Ivory);
 }
 
 void CollectionsFaceItem::Created() {

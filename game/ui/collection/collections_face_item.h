@@ -10,6 +10,7 @@ class CollectedTile {
  public:
   explicit CollectedTile(Engine::Image& tile);
   void Display(const CollectedFace& shown);
+  static Engine::SpriteRef PictureOf(const CollectedFace& shown);
 
  private:
   Engine::Image* tile;

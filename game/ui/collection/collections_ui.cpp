@@ -1,7 +1,9 @@
 #include "game/ui/collection/collections_ui.h"
 
+#include "engine/drawing/screen.h"
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/canvas.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 
@@ -51,6 +53,29 @@ void CollectionsUI::Created() {
   facePage = &AddWidget<Image>(board, "Face page", Place::At({1, 0}, {0, 0}, {530, GridHeight}), Look::Panel())
                   .GetObject()
                   .Add<FacePage>();
+  filteredFaces = GetCollection({});
+  DrawAhead(0);
+}
+
+void CollectionsUI::DrawAhead(int first) {
+  drawing.Stop();
+  drawnAhead.clear();
+  if (World::Current().Service<Screen>().hasWindow) drawing = StartRoutine(this, DrawNextPictures(first));
+}
+
+Routine CollectionsUI::DrawNextPictures(int first) {
+  const auto draw = [this](SpriteRef sprite, Vec2 size) {
+    sprite->At(size, GetObject().GetInParents<Canvas>()->GetObject().LocalScale().x);
+    drawnAhead.push_back(std::move(sprite));
+  };
+  for (int next = first; next < std::min<int>(first + ItemsPerPage, filteredFaces.size()); ++next) {
+    co_await NextFrame();
+    draw(CollectedTile::PictureOf(filteredFaces[next]), Vec2(CollectionsFaceItem::Size));
+  }
+  for (const auto& [category, button, icon] : categoryButtons) {
+    co_await NextFrame();
+    if (icon) draw(icon->GetSprite(), icon->Size());
+  }
 }
 
 void CollectionsUI::AddCategoryButtons(const Widget& board) {
@@ -90,8 +115,10 @@ void CollectionsUI::AddGrid(const Widget& board) {
     card.OnExit.Subscribe(this, [this] { PointAt({}); });
     return card;
   };
-  grid->Build(layout, ItemsPerPage, make,
-              [this](int slot, int item) { items[slot]->DisplayFace(filteredFaces[item], item == openFace); });
+  grid->Build(layout, ItemsPerPage, make, [this](int slot, int item) {
+    items[slot]->DisplayFace(filteredFaces[item], item == openFace);
+    if (slot == 0) DrawAhead(item + ItemsPerPage);
+  });
 }
 
 void CollectionsUI::Refresh() {

@@ -25,6 +25,9 @@ class CollectionsUI final : public Engine::Single<CollectionsUI, Page> {
   void AddCategoryButtons(const Engine::Widget& content);
   void AddCategoryButton(const Engine::Widget& row, CollectionFilter category);
   void AddGrid(const Engine::Widget& content);
+  // The pictures of the page that begins with this face, one in each frame, so that it can open within one.
+  void DrawAhead(int first);
+  Engine::Routine DrawNextPictures(int first);
   void OnCategoryButtonClicked(CollectionFilter category);
   void ApplyFilter(bool isOpening);
   void Open(int index);
@@ -43,6 +46,8 @@ class CollectionsUI final : public Engine::Single<CollectionsUI, Page> {
   int openFace = 0;
   int explainedFace = 0;
   Engine::Call returning = 0;
+  Engine::RoutineHandle drawing;
+  std::vector<Engine::SpriteRef> drawnAhead;
 };
 
 }  // namespace DiceGame

@@ -1,6 +1,6 @@
 #include "game/ui/deals/dark_room.h"
 
-#include "engine/sprites/shapes.h"
+#include "engine/sprites/surface.h"
 
 namespace DiceGame {
 
@@ -73,13 +73,14 @@ void DrawCorners(cairo_t* cairo, Vec2 size) {
 }  // namespace
 
 SpriteRef DarkRoom() {
-  return SharedSprite("dark room", [] {
-    return Sprite([](cairo_t* cairo, Vec2 size) {
-      DrawWalls(cairo, size);
-      DrawLight(cairo, size);
-      DrawCorners(cairo, size);
-    });
-  });
+  // So soft a picture is drawn small and stretched.
+  static const SpriteRef room = std::make_shared<Sprite>(DrawTexture(480, 270, [](cairo_t* cairo) {
+    const Vec2 size(480, 270);
+    DrawWalls(cairo, size);
+    DrawLight(cairo, size);
+    DrawCorners(cairo, size);
+  }));
+  return room;
 }
 
 }  // namespace DiceGame

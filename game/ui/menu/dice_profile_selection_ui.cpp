@@ -3,6 +3,7 @@
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/flow/memory_manager.h"
 #include "game/flow/scene_loader.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
@@ -48,6 +49,9 @@ void DiceProfileSelectionUI::Created() {
   // Whoever has seen the die rise often enough goes straight to the table.
   blackOverlay->OnClick.Subscribe(this, &SceneLoader::LoadGameScene);
   closeAction.performed.Subscribe(this, &DiceProfileSelectionUI::Close);
+  // However long the player stays in the menu.
+  if (auto* memory = MemoryManager::Find())
+    memory->OnCleanupStarting.Subscribe(this, [this](const std::string&) { ExpectDice(); });
   SetShown(*content, false, 0);
 }
 
@@ -122,13 +126,19 @@ void DiceProfileSelectionUI::DisplayCurrentDice(int direction) {
   page->SetAnchoredPosition({40 * static_cast<float>(direction), 0});
   SlideTo(*page, Vec2(0), 0.25f).With(Ease::OutBack).InRealTime();
   page->SetOpacity(0);
-  FadeTo(*page, 1, 0.15f).InRealTime();
+  // Its letters needn't be drawn within the same frame as all around them.
+  FadeTo(*page, 1, 0.15f).After(0.04f).InRealTime();
 
   die->Show(profile, direction);
-  for (int beside : {1, -1}) die->Expect(Profiles()[PageBeside(beside)]);
+  ExpectDice();
   vigSelection->ShowFor(profile);
   playButton->GetObject().SetActive(profile.IsUnlocked());
   pageText->SetText(fmt::format("{} / {}", currentPage + 1, Profiles().size()));
+}
+
+void DiceProfileSelectionUI::ExpectDice() const {
+  die->Expect(DiceProfileManager::Instance().GetCurrentProfile());
+  for (int beside : {1, -1}) die->Expect(Profiles()[PageBeside(beside)]);
 }
 
 void DiceProfileSelectionUI::PlayWithCurrentDice() {

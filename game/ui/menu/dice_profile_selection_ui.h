@@ -41,6 +41,8 @@ class DiceProfileSelectionUI final : public Engine::Single<DiceProfileSelectionU
   void TurnPage(int direction);
   size_t PageBeside(int direction) const;
   void DisplayCurrentDice(int direction);
+  // Those that a press would show next.
+  void ExpectDice() const;
   void PlayWithCurrentDice();
   Engine::Routine StartRun();
 

@@ -25,6 +25,14 @@ TEST_F(MemoryManagerTest, OnlyWhatNobodyShowsIsForgotten) {
   memory.ForceCleanup();
   EXPECT_TRUE(unused.expired());
   EXPECT_EQ(Look::DieSide({"", Look::Gold}), shown);
+
+  const Engine::SpriteRef held = Look::FaceTile("", Look::Gold);
+  std::weak_ptr<const Engine::Sprite> seen = Look::FaceTile("", Look::Ivory);
+  memory.ForceCleanup();
+  EXPECT_FALSE(seen.expired()) << "what was just seen is soon seen again";
+  memory.ForceCleanup();
+  EXPECT_TRUE(seen.expired());
+  EXPECT_EQ(Look::FaceTile("", Look::Gold), held);
 }
 
 TEST_F(MemoryManagerTest, ShortMemoryIsCleanedMoreOftenAndTold) {
