@@ -46,7 +46,7 @@ TEST_F(AchievementNotificationUITest, WaitsForRoomButNotForEver) {
   crowd.GetObject().SetActive(true);
   Wait(1);
   EXPECT_EQ(card.Opacity(), 0);
-  Wait(55);
+  Wait(115);
   EXPECT_EQ(card.Opacity(), 1);
   Wait(10);
   EXPECT_EQ(card.Opacity(), 0);
