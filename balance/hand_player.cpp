@@ -103,18 +103,16 @@ std::string Purse() {
 // There is no clock here. Where the collector has one, a roll costs what it costs somebody who thinks for 20 seconds.
 constexpr int ClockPips = 2;
 
-bool IsClock(const Trick& trick) { return trick.TypeName() == "BreathingTax"; }
-
 void PayForThinking() {
   const auto tricks = GetTricksInForce();
-  const bool isClockRunning = std::ranges::any_of(tricks, [](const Trick* trick) { return IsClock(*trick); });
+  const bool isClockRunning = std::ranges::any_of(tricks, &Trick::HasClock);
   auto& purse = CurrencySystem::Instance();
   if (const int pips = std::min(ClockPips, purse.GetCurrentPips()); isClockRunning && pips > 0) purse.SpendPips(pips);
 }
 
 std::string PenaltyOf(const Trick& trick) {
-  return IsClock(trick) ? format("You need 20 seconds for each roll: {} pips.", ClockPips)
-                        : Plain(trick.GetPenaltyText());
+  return trick.HasClock() ? format("You need 20 seconds for each roll: {} pips.", ClockPips)
+                          : Plain(trick.GetPenaltyText());
 }
 
 std::string RulesInForce() {

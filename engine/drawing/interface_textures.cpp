@@ -29,25 +29,24 @@ Texture WithBorder(const Texture& from) {
 }  // namespace
 
 InterfaceTextures::InterfaceTextures()
-    : white(std::make_shared<Texture>(Texture{1, 1, {255, 255, 255, 255}})), atlas(PageSize, 1) {
+    : white(std::make_shared<Texture>(Texture{1, 1, {255, 255, 255, 255}})),
+      notes([this](const Note& note) { Free(note); }),
+      atlas(PageSize, 1) {
   BeginPage();
 }
 
 InterfaceTextures::~InterfaceTextures() {
-  for (const auto& [texture, entry] : entries) Free(entry);
+  notes.Sweep();
+  notes.ForEach([this](const Texture&, const Note& note) { Free(note); });
   glDeleteTextures(1, &pages);
 }
 
 TexturePlace InterfaceTextures::Find(const TextureRef& asked) {
   const TextureRef& texture = asked && !asked->pixels.empty() ? asked : white;
-  Entry& entry = entries[texture.get()];
-  if (entry.texture.expired()) {
-    Free(entry);
-    entry = {.texture = texture, .place = {}};
-  }
-  if (!entry.place.array) entry.place = Place(*texture);
-  entry.lastDrawn = frame;
-  return entry.place;
+  Note& note = notes.Find(texture);
+  if (!note.place.array) note.place = Place(*texture);
+  note.lastDrawn = frame;
+  return note.place;
 }
 
 TexturePlace InterfaceTextures::Place(const Texture& texture) {
@@ -65,30 +64,25 @@ TexturePlace InterfaceTextures::Place(const Texture& texture) {
   return {own};
 }
 
-void InterfaceTextures::Free(const Entry& entry) const {
-  if (entry.place.array != pages) glDeleteTextures(1, &entry.place.array);
+void InterfaceTextures::Free(const Note& note) const {
+  if (note.place.array != pages) glDeleteTextures(1, &note.place.array);
 }
 
 void InterfaceTextures::Sweep() {
   ++frame;
-  std::erase_if(entries, [this](const auto& item) {
-    const bool isDead = item.second.texture.expired();
-    if (isDead) Free(item.second);
-    return isDead;
-  });
+  notes.Sweep();
   if (isPageFull) BeginPage();
 }
 
 // What is still shown is uploaded once more; the rest leaves no gaps.
 void InterfaceTextures::BeginPage() {
   int shown = 0;
-  for (auto& [key, entry] : entries) {
-    const TextureRef texture = entry.texture.lock();
-    if (IsLarge(*texture)) continue;
-    if (entry.lastDrawn + 1 == frame) shown += texture->width * texture->height;
-    Free(entry);
-    entry.place = {};
-  }
+  notes.ForEach([&](const Texture& texture, Note& note) {
+    if (IsLarge(texture)) return;
+    if (note.lastDrawn + 1 == frame) shown += texture.width * texture.height;
+    Free(note);
+    note.place = {};
+  });
   // At least half of the room is for what comes next. Still, some shapes leave so much between them that they are too
   // many when they have just been placed: they would be uploaded in every frame.
   const bool isTooSmall = std::exchange(lastBegun, frame) + 1 == frame;

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <unordered_map>
-
 #include "engine/drawing/atlas.h"
 #include "engine/drawing/texture_array.h"
+#include "engine/drawing/texture_notes.h"
 
 namespace Engine {
 
@@ -21,19 +20,18 @@ class InterfaceTextures {
   void Sweep();
 
  private:
-  struct Entry {
-    std::weak_ptr<const Texture> texture;
+  struct Note {
     TexturePlace place;
     // The number of a frame.
     unsigned lastDrawn = 0;
   };
 
   TexturePlace Place(const Texture& texture);
-  void Free(const Entry& entry) const;
+  void Free(const Note& note) const;
   void BeginPage();
 
   TextureRef white;
-  std::unordered_map<const Texture*, Entry> entries;
+  TextureNotes<Note> notes;
   unsigned frame = 0;
   // The frame in which the page was begun.
   unsigned lastBegun = 0;

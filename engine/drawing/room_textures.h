@@ -1,8 +1,7 @@
 #pragma once
 
-#include <unordered_map>
-
 #include "engine/drawing/texture_array.h"
+#include "engine/drawing/texture_notes.h"
 
 namespace Engine {
 
@@ -20,23 +19,18 @@ class RoomTextures {
   void Sweep();
 
  private:
-  struct Entry {
-    std::weak_ptr<const Texture> texture;
-    TexturePlace place;
-  };
-
   struct Shelf {
     GLuint array;
     size_t layers;
     std::vector<float> freeLayers;
   };
 
-  Entry Place(const TextureRef& texture);
-  void Free(const Entry& entry);
+  TexturePlace Place(const Texture& texture);
+  void Free(const TexturePlace& place);
   Shelf& FindRoom();
   void AddShelf(int layers);
 
-  std::unordered_map<const Texture*, Entry> entries;
+  TextureNotes<TexturePlace> places;
   std::vector<Shelf> shelves;
 };
 

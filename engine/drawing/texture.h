@@ -12,7 +12,7 @@ struct Texture {
   int height = 0;
   // Top row first, four bytes a pixel, colour multiplied by its alpha.
   std::vector<uint8_t> pixels;
-  // Pictures on things in the room need smaller copies for the distance; the interface is drawn pixel by pixel.
+  // Whether smaller copies follow the picture itself, for things in the room that are seen from afar.
   bool hasMipmaps = false;
 };
 using TextureRef = std::shared_ptr<const Texture>;

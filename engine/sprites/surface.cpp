@@ -21,14 +21,4 @@ std::shared_ptr<Texture> DrawTexture(int width, int height, const std::function<
   return texture;
 }
 
-std::shared_ptr<Texture> TakeTexture(cairo_surface_t* surface) {
-  auto texture = DrawTexture(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface),
-                             [surface](cairo_t* cairo) {
-                               cairo_set_source_surface(cairo, surface, 0, 0);
-                               cairo_paint(cairo);
-                             });
-  cairo_surface_destroy(surface);
-  return texture;
-}
-
 }  // namespace Engine

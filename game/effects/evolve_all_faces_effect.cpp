@@ -30,7 +30,7 @@ class EvolveAllFacesEffect final : public EffectWithSelfValue {
                                    breakSelfAfterUse ? ", then breaks itself" : " (reusable)"));
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
-    return result.faceInstance ? "Mass Evolve All" : "";
+    return result.faceInstance ? "Evolves what it can" : "";
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = IsChoosing() ? NotTriggered : instance.GetState(CountKey, NotTriggered);

@@ -36,6 +36,7 @@ class PhoenixEffect final : public DiceFaceEffect {
     const int breaks = Breaks(instance);
     const std::string multiplier = Engine::Fixed(MultiplierAfter(breaks), 1);
     if (breaks > 0) return format("{}/{} breaks. Current multiplier: +{}x", breaks, maxBreaks, multiplier);
+    if (instance.IsProtected()) return "";
     return format("+{}x multiplier. Gains +{}x each break (max {} breaks). Respawns when broken.", multiplier,
                   multiplierPerBreak, maxBreaks);
   }

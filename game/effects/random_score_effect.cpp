@@ -38,7 +38,7 @@ class RandomScoreEffect final : public DiceFaceEffect, public IChanceEffect {
 
   int Most() const { return std::max(minScore, maxScore); }
   int Mean() const { return Engine::Round(static_cast<float>(minScore + Most()) * 0.5f); }
-  std::string Range() const { return format("{}-{}", minScore, Most()); }
+  std::string Range() const { return format("{}-{}", Money(minScore), Money(Most())); }
 
   int minScore = Bind(&minScore, "minScore", 0, Engine::AtLeast(0));
   int maxScore = Bind(&maxScore, "maxScore", 10, Engine::AtLeast(0));

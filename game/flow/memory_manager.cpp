@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/memory.h"
 #include "engine/sprites/shapes.h"
-#include "game/look/look.h"
+#include "game/look/die_side.h"
 
 namespace DiceGame {
 

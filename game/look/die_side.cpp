@@ -30,20 +30,17 @@ const Color LockedVeil = Color::FromHex(0x1A1512, 0.88f);
 const Color LockColor = Color::FromHex(0xFFCE73);
 
 TextureRef Draw(const SideLook& look) {
-  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Pixels, Pixels);
-  cairo_t* cairo = cairo_create(surface);
   const Rect rect = Rect{0, 0, Pixels, Pixels}.Inset(0.01f * Pixels);
   const auto middle = [](float size) { return Vec2((1 - size) / 2 * Pixels); };
-  FillRounded(cairo, rect, Radius * Pixels, Color{});
-  StrokeRounded(cairo, rect, Radius * Pixels, FrameWidth * Pixels, look.frame);
-  if (!look.icon.empty()) DrawBoldIcon(cairo, look.icon, middle(IconSize), IconSize * Pixels, DieInk, InkWeight);
-  if (look.isLocked) {
+  auto texture = DrawTexture(Pixels, Pixels, [&](cairo_t* cairo) {
+    FillRounded(cairo, rect, Radius * Pixels, Color{});
+    StrokeRounded(cairo, rect, Radius * Pixels, FrameWidth * Pixels, look.frame);
+    if (!look.icon.empty()) DrawBoldIcon(cairo, look.icon, middle(IconSize), IconSize * Pixels, DieInk, InkWeight);
+    if (!look.isLocked) return;
     // What lies below stays faintly in sight.
     FillRounded(cairo, rect, LockRadius * Pixels, LockedVeil);
     DrawIcon(cairo, "plain-padlock", middle(LockSize), LockSize * Pixels, LockColor);
-  }
-  cairo_destroy(cairo);
-  auto texture = TakeTexture(surface);
+  });
   AddSmallerCopies(*texture);
   return texture;
 }
@@ -68,10 +65,6 @@ Side& Find(const SideLook& look, std::launch when) {
 }
 
 }  // namespace
-
-TextureRef DieSide(const std::string& icon, Color frame, bool isLocked) {
-  return DieSide(SideLook{icon, frame, isLocked});
-}
 
 TextureRef DieSide(const SideLook& look) {
   Side& side = Find(look, std::launch::deferred);

@@ -132,19 +132,17 @@ TextureRef Rim() {
   // it drowns the picture and the colour of its rarity.
   constexpr float Inside = 0.445f, Outside = 0.49f, Halo = 0.07f;
   constexpr int Rings = 16;
-  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Pixels, Pixels);
-  cairo_t* cairo = cairo_create(surface);
-  const auto fill = [cairo](float reach, float alpha) {
-    const float corner = reach - Inside + 0.09f;
-    FillRounded(cairo, Rect{0, 0, Pixels, Pixels}.Inset(Pixels / 2.0f - reach * Die), corner * Die, {1, 1, 1, alpha});
-  };
-  for (int ring = Rings; ring > 0; --ring) fill(Outside + Halo * static_cast<float>(ring) / Rings, 0.02f);
-  fill(Outside, 1);
-  cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OUT);
-  fill(Inside, 1);
-  cairo_destroy(cairo);
-  auto texture = TakeTexture(surface);
-  return rim = texture;
+  return rim = DrawTexture(Pixels, Pixels, [](cairo_t* cairo) {
+           const auto fill = [cairo](float reach, float alpha) {
+             const float corner = reach - Inside + 0.09f;
+             const Rect whole{0, 0, Pixels, Pixels};
+             FillRounded(cairo, whole.Inset(Pixels / 2.0f - reach * Die), corner * Die, {1, 1, 1, alpha});
+           };
+           for (int ring = Rings; ring > 0; --ring) fill(Outside + Halo * static_cast<float>(ring) / Rings, 0.02f);
+           fill(Outside, 1);
+           cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OUT);
+           fill(Inside, 1);
+         });
 }
 
 }  // namespace DiceGame::Look

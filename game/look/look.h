@@ -33,10 +33,6 @@ Engine::SpriteRef Stamp();
 Engine::SpriteRef Sheen();
 // Dark on the left and clear on the right, so that letters stand out from the lit felt.
 Engine::SpriteRef SideShade();
-// The same frame and icon for the flat part of a die's side. The material tints it ivory.
-Engine::TextureRef DieSide(const std::string& icon, Engine::Color frame, bool isLocked = false);
-// Those that no die shows; they are drawn again when one does.
-void ForgetUnusedSides();
 // A ring of light for a square RimSize dice wide, around one side of a die.
 inline constexpr float RimSize = 1.4f;
 Engine::TextureRef Rim();

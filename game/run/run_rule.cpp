@@ -54,7 +54,7 @@ bool MayPlace(const DiceInstanceData& die, int side) {
   return std::ranges::all_of(RulesInForce(), [&](const auto& rule) { return rule->AllowsPlacing(die, side); });
 }
 
-bool MaySelect(const DiceInstanceData& die, int side) {
+bool MayCount(const DiceInstanceData& die, int side) {
   const FaceInstancePtr face = die.GetFaceInstanceOnSideIndex(side);
   return face ? MayUse(*face) : MayPlace(die, side);
 }

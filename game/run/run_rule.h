@@ -41,7 +41,7 @@ bool MayUse(const DiceFaceInstance& face);
 bool IsFaceHidden(const DiceFaceInstance& face);
 bool MayPlace(const DiceInstanceData& die, int side);
 // Whether the side counts in a roll; an empty one is locked with its die.
-bool MaySelect(const DiceInstanceData& die, int side);
+bool MayCount(const DiceInstanceData& die, int side);
 // For whoever tells the player what bends his run.
 std::vector<const RunRule*> GetRulesInForce();
 

@@ -5,7 +5,8 @@
 
 namespace DiceGame {
 
-// Makes a die jump and flash while its face is counted, the higher the more coins it brings.
+// Shows which face is being counted: its die jumps and flashes, the higher the more coins it brings. The
+// SequentialEffectProcessor does the counting itself.
 class DiceCountingSystem : public Engine::Single<DiceCountingSystem> {
  public:
   void HighlightDiceFace(const DiceRollResult& result);

@@ -8,6 +8,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/player_action.h"
 #include "game/run/rotation_tracker.h"
+#include "game/run/run_rule.h"
 #include "game/selection/dice_face_highlighter.h"
 #include "game/selection/dice_turning.h"
 #include "game/selection/selection_color.h"
@@ -150,7 +151,8 @@ void DiceFaceSelectionSystem::Pop(DiceInstanceData& die) const {
 }
 
 void DiceFaceSelectionSystem::SetHighlighted(const DiceSide& selection, bool isHighlighted) {
-  if (selection.sideIndex >= 0) highlighter->SetSelected({selection.dice, selection.sideIndex}, isHighlighted);
+  if (selection.sideIndex >= 0)
+    highlighter->SetSelected(selection, isHighlighted && MayCount(*selection.dice, selection.sideIndex));
 }
 
 void DiceFaceSelectionSystem::DeselectDice(DiceInstanceData& die) {

@@ -15,9 +15,9 @@ bool WouldBeActualRotation(const DiceInstanceData& die, int sideIndex) {
 
 SelectionValidationResult ValidateSelection(const DiceInstanceData* die, int sideIndex, int rotationCount) {
   if (!die || sideIndex < 0 || sideIndex >= DICE_SIDE_COUNT) return {Invalid, "Invalid parameters"};
-  if (!MaySelect(*die, sideIndex)) {
-    const FaceInstancePtr face = die->GetFaceInstanceOnSideIndex(sideIndex);
-    if (!face || IsFaceHidden(*face)) return {FaceLocked, "This face is locked and cannot be used"};
+  const FaceInstancePtr face = die->GetFaceInstanceOnSideIndex(sideIndex);
+  if (face && !MayUse(*face)) {
+    if (IsFaceHidden(*face)) return {FaceLocked, "This face is locked and cannot be used"};
     return {FaceAlreadyUsed, "Face has already been used this round"};
   }
   constexpr int Unlimited = std::numeric_limits<int>::max();

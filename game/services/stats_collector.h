@@ -18,7 +18,8 @@ class StatsCollector final : public Engine::Single<StatsCollector> {
     return DiceGame::GetMostUsedFaces(SaveSystem::Instance().sessionFaceUsage, count);
   }
 
-  // The run was lost or won; one that was won may go on, and end once more.
+  // The run was lost or won; one that was won may go on, and end once more. All of it is written down already, as it
+  // happened: this only tells the log which records it has beaten.
   void OnGameSessionEnd() const;
   // Whether the run has beaten the best one before it, ever or in this season.
   bool IsNewHighScore() const;

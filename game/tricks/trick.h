@@ -43,6 +43,8 @@ class Trick : public RunRule, public Engine::Record {
   virtual std::string GetPenaltyText() const;
   // The faces or the die that it takes from the player for as long as it lasts, in his words.
   virtual std::string GetLocked() const { return ""; }
+  // Whether it costs something to think for long: then no two players pay the same.
+  virtual bool HasClock() const { return false; }
 
   // One of its kind, on an object of its own; not in force before somebody enables it.
   Trick& Prepare(const Engine::Component& owner) const;

@@ -12,7 +12,6 @@
 #include "game/flow/scene_loader.h"
 #include "game/scenes/scenes.h"
 #include "game/tricks/modifiers/boss_round_modifier_manager.h"
-#include "game/tricks/modifiers/breathing_tax_modifier.h"
 #include "tests/player/leftovers.h"
 #include "tests/player/words.h"
 
@@ -93,9 +92,8 @@ std::vector<std::string> CarelessPlayer::PlayWithThought(int steps, std::uint64_
   // Where thinking itself costs pips, two thinkers can't agree.
   player.World().OnSceneLoaded.Subscribe(this, [](const std::string&) {
     if (!CollectorPlan::Find()) return;
-    std::erase_if(BossRoundModifierManager::Instance().availableModifiers, [](const BossRoundModifierData& modifier) {
-      return dynamic_cast<const BreathingTaxModifier*>(modifier.get());
-    });
+    std::erase_if(BossRoundModifierManager::Instance().availableModifiers,
+                  [](const BossRoundModifierData& modifier) { return modifier->HasClock(); });
   });
   std::vector<std::string> sights;
   for (int step = 0; step < steps; ++step) {

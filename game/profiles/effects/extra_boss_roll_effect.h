@@ -13,7 +13,7 @@ class ExtraBossRollEffect final : public DieEffect {
   ExtraBossRollEffect() : DieEffect("Extra Boss Roll") {}
 
   std::string GenerateDescription() const override {
-    return fmt::format("Boss rounds get +{} extra {}", extraRolls, extraRolls == 1 ? "round" : "rounds");
+    return fmt::format("The collector's debt gets +{} extra {}", extraRolls, extraRolls == 1 ? "round" : "rounds");
   }
   void OnCollectorsDebt() const override { LoanSharkSystem::Instance().AddExtraRounds(extraRolls); }
 };

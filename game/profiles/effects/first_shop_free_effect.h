@@ -10,7 +10,9 @@ class FirstShopFreeEffect final : public DieEffect {
  public:
   FirstShopFreeEffect() : DieEffect("First Shop Free") {}
 
-  std::string GenerateDescription() const override { return "In each debt's first shop, the leftmost face is free"; }
+  std::string GenerateDescription() const override {
+    return "In each debt's first shop, the leftmost face is free, others at full price";
+  }
   void OnFirstShop(ShopWishes&) const override {
     ShopTerms::Instance().ActivateSaleDiscount(ShopTerms::FreeShopDiscount);
   }

@@ -14,6 +14,7 @@ class BreathingTaxModifier final : public BossRoundModifier {
   std::string GetDescription() const override;
   std::string GetExplanation() const override;
   std::string GetPenaltyText() const override;
+  bool HasClock() const override { return true; }
 
   bool IsTimerActive() const { return isTimerActive; }
   // Seconds until the next pip is lost.

@@ -10,8 +10,7 @@ class FaceMemoryModifier final : public BossRoundModifier {
 
   std::string GetDescription() const override { return "No die can use the face type that counted last"; }
   std::string GetExplanation() const override {
-    return "The kind of face that counted last can't be used, moved or replaced on any die until another kind has "
-           "counted.";
+    return "You can't use, move or replace the kind of face that counted last until another kind has counted.";
   }
   bool Allows(const DiceFaceInstance& face) const override {
     return !lastUsedFace || !lastUsedFace->IsSameKind(face.FaceData());

@@ -14,7 +14,7 @@ class NoRepeatFacesModifier final : public BossRoundModifier {
 
   std::string GetDescription() const override { return "Can't use faces from previous round"; }
   std::string GetExplanation() const override {
-    return "A face that has counted can't be used, moved or replaced until others have counted.";
+    return "You can't use, move or replace a face that has counted until others have counted.";
   }
   bool Allows(const DiceFaceInstance& face) const override { return !lockedFaces.contains(face.InstanceID()); }
   std::string GetPenaltyText() const override {

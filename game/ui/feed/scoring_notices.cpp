@@ -62,7 +62,7 @@ FaceNotice NoticeOfBreak(const DiceFaceData& brokenFace) {
 }
 
 FaceNotice NoticeOfEarlySettlement(int pips) {
-  return {.faceName = "Early Settlement",
+  return {.faceName = "First Roll",
           .description = EffectLogFormatter::FormatPipGain(pips),
           .type = NotificationType::Bonus,
           .icon = "shark-jaws"};

@@ -70,7 +70,7 @@ void DiceResultItemUI::Setup(const DiceRollResult& result, RollResults allResult
   sentences.clear();
   faceTooltip->SetFaceData(result.landedFace, result.faceInstance);
   if (!result.landedFace || !result.faceInstance) {
-    const bool isLocked = result.dice && !MaySelect(*result.dice, result.sideIndex);
+    const bool isLocked = result.dice && !MayCount(*result.dice, result.sideIndex);
     faceName = isLocked ? "Locked" : "Empty";
     ResetPreviewState();
     SetIcon(isLocked ? Look::FaceTile("plain-padlock", Look::PanelEdge, Look::QuietText) : Look::EmptySlot());

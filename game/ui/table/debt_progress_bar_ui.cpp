@@ -243,6 +243,8 @@ void DebtProgressBarUI::SetLastRound(bool isLast) {
 void DebtProgressBarUI::Show() {
   if (isShowing) return;
   isShowing = true;
+  // Faces may have come and gone meanwhile.
+  ShowEarlyPips();
   Widget& panel = *Get<Widget>();
   slide.Kill();
   panel.GetObject().SetActive(true);

@@ -64,7 +64,7 @@ void TableObjectiveUI::Activated() {
   auto& objectives = TableObjectiveSystem::Instance();
   objectives.OnObjectiveStarted.SubscribeWhileActive(this, &TableObjectiveUI::UpdateDisplay);
   objectives.OnObjectiveProgressChanged.SubscribeWhileActive(this, &TableObjectiveUI::UpdateProgress);
-  objectives.OnObjectiveCompleted.SubscribeWhileActive(this, [this](int pips) { StartRoutine(this, Celebrate(pips)); });
+  objectives.OnObjectiveCompleted.SubscribeWhileActive(this, [this](int) { StartRoutine(this, Celebrate()); });
   // What the table asks for may decide where a face belongs.
   FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, [this](bool) { UpdateDisplay(); });
 }
@@ -131,7 +131,6 @@ void TableObjectiveUI::UpdateDisplay() {
     const float width = objectiveDescriptionText->Size().x;
     panel->SetSize({PanelWidth, GoalTop + objectiveDescriptionText->PreferredSize(width).y + GoalBottom});
     AddTooltip(*panel, objectives.GetRules());
-    rewardText->SetText("+" + InPips(objectives.GetPipReward()));
     UpdateProgress();
   }
   Refresh();
@@ -144,15 +143,16 @@ void TableObjectiveUI::UpdateProgress() {
   const bool isCompleted = objectives.IsObjectiveCompleted();
   const float part = isCompleted ? 1 : std::clamp(static_cast<float>(progress) / std::max(target, 1), 0.0f, 1.0f);
   progressText->SetText(isCompleted ? "Completed!" : objectives.GetProgressText());
+  // What the player does may put it off until a favour is over.
+  rewardText->SetText("+" + InPips(objectives.GetPipReward()));
   completedIndicator->GetObject().SetActive(isCompleted);
   KillTweens(progressBarFill);
   FillTo(*progressBarFill, part, fillAnimationDuration);
   TintTo(*progressBarFill, ProgressColor(part), fillAnimationDuration);
 }
 
-Routine TableObjectiveUI::Celebrate(int pips) {
+Routine TableObjectiveUI::Celebrate() {
   UpdateProgress();
-  rewardText->SetText("+" + InPips(pips));
   isCelebrating = true;
   Refresh();
   Pulse(*panel, 1.06f, 0.15f, 0.3f, Ease::OutBack);

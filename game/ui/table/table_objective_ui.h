@@ -38,7 +38,7 @@ class TableObjectiveUI final : public Engine::Component {
 
   void UpdateDisplay();
   void UpdateProgress();
-  Engine::Routine Celebrate(int pips);
+  Engine::Routine Celebrate();
   void Refresh();
 
   Engine::Image* panel = nullptr;

@@ -39,7 +39,7 @@ void TableWorkshopUI::Created() {
   respinModButton->OnClick.Subscribe(this, &TableWorkshopUI::OnRespinModClicked);
   AddTooltip(
       *respinModButton,
-      "Reset the respin cost back to its starting value. Also rerolls the boss modifiers for the current table!");
+      "Reset the respin cost back to its starting value. Also rerolls the collector's modifiers for the current table!");
   buyDiceButton = &AddButton(column, "Buy Die", place, Look::ButtonKind::Plain, "Buy a Die", 30);
   buyDiceButton->OnClick.Subscribe(this, &TableWorkshopUI::OnBuyDiceClicked);
   AddTooltip(*buyDiceButton, "One more die for this run. It comes blank.");

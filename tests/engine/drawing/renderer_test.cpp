@@ -96,7 +96,7 @@ TEST(RendererTest, AFrameStaysOnItsSideWhileThePictureTurns) {
   Window window("Table");
   Renderer renderer;
   Picture picture = TableScene();
-  const TextureRef empty = DiceGame::Look::DieSide("", {0.2f, 0.5f, 0.1f, 1});
+  const TextureRef empty = DiceGame::Look::DieSide({"", {0.2f, 0.5f, 0.1f, 1}});
   const auto draw = [&](float turn) {
     for (size_t side = 0; side < 6; ++side) {
       picture.things[1].materials[side]->SetTexture("_BaseMap", empty);

@@ -3,7 +3,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/drawing/picture.h"
-#include "game/look/look.h"
+#include "game/look/die_side.h"
 
 namespace Engine {
 
@@ -26,7 +26,7 @@ inline Picture TableScene() {
     std::vector<MaterialRef> materials;
     for (size_t side = 0; side < 6; ++side) {
       auto [icon, frame] = faces[(i + side) % std::size(faces)];
-      TextureRef map = DiceGame::Look::DieSide(icon, Color::FromHex(frame));
+      TextureRef map = DiceGame::Look::DieSide({icon, Color::FromHex(frame)});
       materials.push_back(std::make_shared<Material>(Surface::Polished, Color{}, map));
     }
     materials.push_back(std::make_shared<Material>(Surface::Polished, DiceGame::Look::Ivory));

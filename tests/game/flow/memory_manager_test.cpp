@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
-#include "game/look/look.h"
+#include "game/look/die_side.h"
 
 using namespace DiceGame;
 using Engine::TextureRef, Engine::Texture;
@@ -20,11 +20,11 @@ struct MemoryManagerTest : testing::Test {
 };
 
 TEST_F(MemoryManagerTest, OnlyWhatNobodyShowsIsForgotten) {
-  TextureRef shown = Look::DieSide("", Look::Gold);
-  std::weak_ptr<const Texture> unused = Look::DieSide("", Look::Ivory);
+  TextureRef shown = Look::DieSide({"", Look::Gold});
+  std::weak_ptr<const Texture> unused = Look::DieSide({"", Look::Ivory});
   memory.ForceCleanup();
   EXPECT_TRUE(unused.expired());
-  EXPECT_EQ(Look::DieSide("", Look::Gold), shown);
+  EXPECT_EQ(Look::DieSide({"", Look::Gold}), shown);
 
   const Engine::SpriteRef held = Look::FaceTile("", Look::Gold);
   std::weak_ptr<const Engine::Sprite> seen = Look::FaceTile("", Look::Ivory);
