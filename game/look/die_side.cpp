@@ -78,6 +78,10 @@ void ExpectDieSide(const SideLook& look) {
     Find(look, std::launch::async | std::launch::deferred).isExpected = true;
 }
 
+bool IsDieSideOnItsWay(const SideLook& look) {
+  return Find(look, std::launch::deferred).picture.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
 std::vector<TextureRef> ForgetUnusedSides() {
   std::vector<TextureRef> unused;
   std::erase_if(Sides(), [&](const auto& item) {
