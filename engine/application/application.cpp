@@ -9,6 +9,7 @@
 #include <random>
 
 #include "engine/base/log.h"
+#include "engine/base/memory.h"
 #include "engine/base/quiet_errors.h"
 #include "engine/base/random.h"
 #include "engine/drawing/renderer.h"
@@ -190,6 +191,7 @@ void TellFailure(const std::string& title, const char* failure) {
 
 int RunApplication(const std::string& title, const std::function<void()>& begin) {
   try {
+    ReturnLargePiecesAtOnce();
     RequireData();
     Preferences::Current() = Preferences(UserFolder() / "preferences.json");
     // Another run each time the game starts.

@@ -31,6 +31,12 @@ std::int64_t AvailableMemory() {
   return SystemMemory();
 }
 
+void ReturnLargePiecesAtOnce() {
+  // Bytes. Below, asking the system would cost more than it saves.
+  mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+  mallopt(M_TRIM_THRESHOLD, 4 * 1024 * 1024);
+}
+
 void ReturnFreedMemory() { malloc_trim(0); }
 
 }  // namespace Engine

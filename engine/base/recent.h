@@ -3,6 +3,7 @@
 #include <memory>
 #include <unordered_map>
 #include <utility>
+#include <vector>
 
 namespace Engine {
 
@@ -26,13 +27,17 @@ class Recent {
     return found->second.value;
   }
 
-  // What nobody holds and nobody has asked for since the last time.
-  void Forget() {
-    std::erase_if(items, [this](const auto& item) {
-      return item.second.lastWanted < generation && item.second.value.use_count() == 1;
+  // What nobody holds and nobody has asked for since the last time. Answers it for whoever frees it.
+  std::vector<std::shared_ptr<const Value>> Forget() {
+    std::vector<std::shared_ptr<const Value>> forgotten;
+    std::erase_if(items, [&](const auto& item) {
+      const bool isUnused = item.second.lastWanted < generation && item.second.value.use_count() == 1;
+      if (isUnused) forgotten.push_back(item.second.value);
+      return isUnused;
     });
     ++generation;
     made = 0;
+    return forgotten;
   }
 
  private:

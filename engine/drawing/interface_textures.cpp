@@ -13,8 +13,9 @@ bool IsLarge(const Texture& texture) {
 }
 
 // One pixel more on each side, so that a picture drawn larger doesn't mix with its neighbours.
-Texture WithBorder(const Texture& from) {
-  Texture to{from.width + 2, from.height + 2, {}};
+void CopyWithBorder(const Texture& from, Texture& to) {
+  to.width = from.width + 2;
+  to.height = from.height + 2;
   to.pixels.resize(static_cast<size_t>(to.width) * to.height * 4);
   for (int y = 0; y < to.height; ++y) {
     const std::uint8_t* row = &from.pixels[static_cast<size_t>(std::clamp(y - 1, 0, from.height - 1)) * from.width * 4];
@@ -23,7 +24,6 @@ Texture WithBorder(const Texture& from) {
     std::copy_n(row, from.width * 4, out + 4);
     std::copy_n(row + (from.width - 1) * 4, 4, out + (from.width + 1) * 4);
   }
-  return to;
 }
 
 }  // namespace
@@ -52,7 +52,8 @@ TexturePlace InterfaceTextures::Find(const TextureRef& asked) {
 TexturePlace InterfaceTextures::Place(const Texture& texture) {
   if (!IsLarge(texture)) {
     if (const auto slot = atlas.Take(texture.width + 2, texture.height + 2)) {
-      Upload(WithBorder(texture), pages, 0, slot->x, slot->y, slot->page);
+      CopyWithBorder(texture, bordered);
+      Upload(bordered, pages, 0, slot->x, slot->y, slot->page);
       const Vec2 first = Vec2(slot->x + 1, slot->y + 1), size = Vec2(texture.width, texture.height);
       const float page = PageSize;
       return {pages, static_cast<float>(slot->page), first / page, (first + size) / page};

@@ -31,6 +31,8 @@ class InterfaceTextures {
   void BeginPage();
 
   TextureRef white;
+  // The picture that goes to the page. Memory that is used for the first time costs more than the copy.
+  Texture bordered;
   TextureNotes<Note> notes;
   unsigned frame = 0;
   // The frame in which the page was begun.

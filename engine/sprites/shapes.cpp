@@ -47,7 +47,7 @@ SpriteRef SharedSprite(const std::string& key, const std::function<Sprite()>& ma
   return SharedSprites().Find(key, make);
 }
 
-void ForgetUnusedSprites() { SharedSprites().Forget(); }
+std::vector<SpriteRef> ForgetUnusedSprites() { return SharedSprites().Forget(); }
 
 std::string KeyOf(Color color) { return fmt::format("{},{},{},{}", color.r, color.g, color.b, color.a); }
 

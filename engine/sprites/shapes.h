@@ -24,8 +24,9 @@ void StrokeRounded(cairo_t* cairo, Rect rect, float radius, float width, Color c
 
 // One sprite for each key, made when it is first asked for.
 SpriteRef SharedSprite(const std::string& key, const std::function<Sprite()>& make);
-// Those that nobody holds and nobody has asked for since the last time, with their pictures.
-void ForgetUnusedSprites();
+// Forgets those that nobody holds and nobody has asked for since the last time, and answers them for whoever frees their
+// pictures.
+std::vector<SpriteRef> ForgetUnusedSprites();
 std::string KeyOf(Color color);
 
 }  // namespace Engine

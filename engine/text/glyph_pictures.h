@@ -16,9 +16,11 @@ struct GlyphPicture {
   bool isColored = false;
 };
 
-// A letter moves on its line in quarters of a pixel: finer steps can't be seen, coarser ones make uneven words.
-inline constexpr int GlyphSteps = 4;
+// In which parts of a pixel letters of such a height, in pixels, move on their line: finer ones can't be seen, coarser
+// ones make uneven words.
+inline int StepsInAPixel(float height) { return height < 40 ? 4 : height < 80 ? 2 : 1; }
 
-const GlyphPicture& FindGlyphPicture(PangoFont* font, unsigned id, float pixelsPerUnit, int step);
+// So much of a pixel further right.
+const GlyphPicture& FindGlyphPicture(PangoFont* font, unsigned id, float pixelsPerUnit, float shift);
 
 }  // namespace Engine

@@ -255,15 +255,16 @@ void RichText::DrawGlyph(std::vector<Quad>& quads, const ScreenMap& map, Vec2 up
   Vec2 local = upperLeft + Vec2(glyph.origin.x, -glyph.origin.y);
   Vec2 origin = map(local);
   bool isExact = map.IsPixelExact();
-  int quarters = isExact ? std::lround(origin.x * GlyphSteps) : 0;
-  int step = ((quarters % GlyphSteps) + GlyphSteps) % GlyphSteps;
-  const GlyphPicture& picture = FindGlyphPicture(glyph.font, glyph.id, map.pixelsPerUnit * PANGO_SCALE / units, step);
+  const float scale = map.pixelsPerUnit * PANGO_SCALE / units;
+  const auto steps = static_cast<float>(StepsInAPixel(scale * LaidHeight));
+  const float x = isExact ? std::round(origin.x * steps) / steps : 0;
+  const GlyphPicture& picture = FindGlyphPicture(glyph.font, glyph.id, scale, x - std::floor(x));
   if (!picture.texture) return;
 
   Quad quad;
   Vec2 size(picture.texture->width, picture.texture->height);
   if (isExact) {
-    Vec2 corner((quarters - step) / GlyphSteps + picture.left, std::round(origin.y) - picture.top);
+    Vec2 corner(std::floor(x) + picture.left, std::round(origin.y) - picture.top);
     quad.corners = {corner - Vec2(0, size.y), corner + Vec2(size.x, -size.y), corner + Vec2(size.x, 0), corner};
   } else {
     Vec2 corner = local + Vec2(picture.left, -picture.top) / map.pixelsPerUnit;

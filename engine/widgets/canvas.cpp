@@ -6,7 +6,9 @@ namespace Engine {
 
 Canvas::Canvas(int order) {
   SetOrder(order);
-  Interface::Current().canvases.push_back(this);
+  Interface& interface = Interface::Current();
+  interface.canvases.push_back(this);
+  interface.isNewScene = true;
 }
 
 }  // namespace Engine

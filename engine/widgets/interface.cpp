@@ -1,6 +1,7 @@
 #include "engine/widgets/interface.h"
 
 #include "engine/objects/world.h"
+#include "engine/sprites/new_pictures.h"
 #include "engine/widgets/canvas.h"
 #include "engine/widgets/painter.h"
 #include "engine/widgets/pointer.h"
@@ -10,6 +11,8 @@ namespace {
 
 // Pixels that shadows and long words may reach out of their widget.
 constexpr float Overhang = 100;
+// Seconds of a frame that may go into pictures seen for the first time. A new scene comes as a whole.
+constexpr double PictureTime = 0.003;
 
 // A long list costs no more than what is seen of it.
 bool IsScrolledAway(const Interface::Item& item) {
@@ -120,10 +123,15 @@ const std::vector<Quad>& Interface::Quads() {
   if (quadsVersion == version) return quads;
   quadsVersion = version;
   quads.clear();
+  BeginNewPictures();
   for (const Item& item : shown) {
     Painter painter(quads, item.map, item.opacity, item.clip);
     if (item.opacity > 0 && !IsScrolledAway(item)) item.widget->Draw(painter);
   }
+  const double time = std::exchange(isNewScene, false) ? std::numeric_limits<double>::infinity() : PictureTime;
+  if (FinishNewPictures(time)) return quads;
+  std::erase_if(quads, [](const Quad& quad) { return quad.texture && quad.texture->pixels.empty(); });
+  --quadsVersion;
   return quads;
 }
 

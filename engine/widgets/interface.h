@@ -62,6 +62,7 @@ class Interface : public Living {
   std::vector<Ref<Canvas>> canvases;
   std::vector<Ref<Widget>> changed;
   bool isLayingOut = false;
+  bool isNewScene = false;
   unsigned version = 1;
   unsigned itemsVersion = 0;
   unsigned quadsVersion = 0;

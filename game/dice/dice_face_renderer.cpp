@@ -51,6 +51,7 @@ void DiceFaceRenderer::Forget() {
   for (auto* tweens : {&flashes, &fades})
     for (Tween& tween : *tweens) tween.Kill();
   isLocked = {};
+  for (const MaterialRef& material : materials) material->SetTexture("_BaseMap", nullptr);
   SetLook({});
 }
 
@@ -65,7 +66,7 @@ void DiceFaceRenderer::ShowAtRest(int side) {
 // Pictures are drawn when somebody looks, so that a game without a window spends nothing on them.
 void DiceFaceRenderer::AddTo(Picture& picture) {
   for (int side = 0; side < DICE_SIDE_COUNT; ++side)
-    if (std::exchange(needsPaint[side], false)) Paint(side);
+    if (needsPaint[side]) Paint(side);
   MeshRenderer::AddTo(picture);
   if (std::ranges::any_of(fading, [](const MaterialRef& material) { return material != nullptr; }))
     picture.things.push_back({mesh, fading, glm::scale(ShownPose(), Vec3(SizeOfFading)), false});
@@ -73,7 +74,11 @@ void DiceFaceRenderer::AddTo(Picture& picture) {
 
 void DiceFaceRenderer::Paint(int side) {
   const Look::SideLook print = PrintOf(data->GetFaceInstanceOnSideIndex(side), look, isLocked[side]);
-  GetMaterialForSide(side).SetTexture("_BaseMap", Look::DieSide(print));
+  Material& material = GetMaterialForSide(side);
+  // The last picture stays for some frames rather than hold up one.
+  if (material.GetTexture("_BaseMap") && Look::IsDieSideOnItsWay(print)) return;
+  material.SetTexture("_BaseMap", Look::DieSide(print));
+  needsPaint[side] = false;
 }
 
 void DiceFaceRenderer::StandUpright(Quat rotation, float seconds) {

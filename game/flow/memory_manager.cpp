@@ -1,5 +1,7 @@
 #include "game/flow/memory_manager.h"
 
+#include <future>
+
 #include "engine/base/log.h"
 #include "engine/base/memory.h"
 #include "engine/sprites/shapes.h"
@@ -77,11 +79,22 @@ void MemoryManager::SetAggressiveMode(bool enabled) {
 }
 
 void MemoryManager::Clean(const std::string& context) {
+  if (!std::exchange(isCleaning, true)) StartRoutine(this, CleanUp(context));
+}
+
+Routine MemoryManager::CleanUp(std::string context) {
   OnCleanupStarting.Raise(context);
   const std::int64_t before = UsedMemory();
-  Look::ForgetUnusedSides();
-  ForgetUnusedSprites();
-  ReturnFreedMemory();
+  // To free many pictures takes longer than a frame.
+  auto free = [sides = Look::ForgetUnusedSides(), sprites = ForgetUnusedSprites()]() mutable {
+    sides.clear();
+    sprites.clear();
+    ReturnFreedMemory();
+  };
+  const std::future<void> freeing = std::async(std::launch::async | std::launch::deferred, std::move(free));
+  while (freeing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) co_await NextFrame();
+  freeing.wait();
+  isCleaning = false;
   lastCleanup = World::Current().RealClock().now;
   const std::int64_t after = UsedMemory();
   if (context == "Emergency" && after < before) emergencies = std::max(0, emergencies - 1);

@@ -73,7 +73,9 @@ class MemoryManager final : public Engine::Single<MemoryManager> {
   void AutoEnableAggressiveMode(const std::string& reason);
   void HandleEmergency();
   void Clean(const std::string& context);
+  Engine::Routine CleanUp(std::string context);
 
+  bool isCleaning = false;
   bool isAggressive = false;
   // Who switches it off again means it, until there is an emergency.
   bool wasAggressiveModeAutoEnabled = false;

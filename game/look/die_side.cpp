@@ -78,13 +78,21 @@ void ExpectDieSide(const SideLook& look) {
     Find(look, std::launch::async | std::launch::deferred).isExpected = true;
 }
 
-void ForgetUnusedSides() {
-  std::erase_if(Sides(), [](const auto& item) {
+bool IsDieSideOnItsWay(const SideLook& look) {
+  return Find(look, std::launch::deferred).picture.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
+
+std::vector<TextureRef> ForgetUnusedSides() {
+  std::vector<TextureRef> unused;
+  std::erase_if(Sides(), [&](const auto& item) {
     const Side& side = item.second;
-    return !side.isExpected && side.picture.get().use_count() == 1;
+    const bool isUnused = !side.isExpected && side.picture.get().use_count() == 1;
+    if (isUnused) unused.push_back(side.picture.get());
+    return isUnused;
   });
   // What is expected may wait from one time to the next.
   for (auto& item : Sides()) item.second.isExpected = false;
+  return unused;
 }
 
 }  // namespace DiceGame::Look

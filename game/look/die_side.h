@@ -15,7 +15,9 @@ struct SideLook {
 Engine::TextureRef DieSide(const SideLook& look);
 // Somebody will soon see it: it is drawn on another thread, so that DieSide needn't hold up a frame.
 void ExpectDieSide(const SideLook& look);
-// Those that no die shows; they are drawn again when one does.
-void ForgetUnusedSides();
+// Whether it is still being drawn, so that DieSide would wait for it.
+bool IsDieSideOnItsWay(const SideLook& look);
+// Forgets those that no die shows, and answers them for whoever frees them; they are drawn again when a die does.
+std::vector<Engine::TextureRef> ForgetUnusedSides();
 
 }  // namespace DiceGame::Look

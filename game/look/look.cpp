@@ -85,12 +85,13 @@ SpriteRef CoinStack() {
 
 SpriteRef Stamp() {
   return SharedSprite("stamp", [] {
-    return Sprite([](cairo_t* cairo, Vec2 size) {
+    const auto draw = [](cairo_t* cairo, Vec2 size) {
       const Rect rect{0, 0, size.x, size.y};
       FillRounded(cairo, rect, 36, {0, 0, 0, 0.6f});
       StrokeRounded(cairo, rect, 36, 14, {});
       StrokeRounded(cairo, rect.Inset(24), 18, 5, {});
-    });
+    };
+    return Sprite(draw, Insets::All(44), {});
   });
 }
 

@@ -1,8 +1,7 @@
 #include "game/look/shark.h"
 
 #include "engine/base/log.h"
-#include "engine/sprites/shapes.h"
-#include "engine/sprites/surface.h"
+#include "engine/sprites/new_pictures.h"
 #include "engine/sprites/svg.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
@@ -45,7 +44,7 @@ std::string StyleOf(const SharkLook& look) {
 }  // namespace
 
 TextureRef DrawShark(const SharkLook& look, int pixels) {
-  return DrawTexture(pixels, pixels, [&](cairo_t* cairo) {
+  return NewPicture(pixels, pixels, [=](cairo_t* cairo) {
     DrawSvg(cairo, Picture(), Vec2(0), static_cast<float>(pixels), StyleOf(look));
   });
 }
@@ -55,14 +54,11 @@ SharkEyes FindSharkEyes(int pixels) {
   return {glm::floor(EyesFrom * scale), glm::ceil(EyesTo * scale)};
 }
 
-SpriteRef SharkEyesSprite(const SharkLook& look, int pixels) {
-  const std::string style = StyleOf(look);
-  return SharedSprite(fmt::format("shark {} {}", pixels, style), [&] {
-    const SharkEyes eyes = FindSharkEyes(pixels);
-    const Vec2 size = eyes.to - eyes.from;
-    return Sprite(DrawTexture(static_cast<int>(size.x), static_cast<int>(size.y), [&](cairo_t* cairo) {
-      DrawSvg(cairo, Picture(), -eyes.from, static_cast<float>(pixels), style);
-    }));
+TextureRef DrawSharkEyes(const SharkLook& look, int pixels) {
+  const SharkEyes eyes = FindSharkEyes(pixels);
+  const Vec2 size = eyes.to - eyes.from;
+  return NewPicture(static_cast<int>(size.x), static_cast<int>(size.y), [=](cairo_t* cairo) {
+    DrawSvg(cairo, Picture(), -eyes.from, static_cast<float>(pixels), StyleOf(look));
   });
 }
 

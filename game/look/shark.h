@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/math.h"
-#include "engine/sprites/sprite.h"
+#include "engine/drawing/texture.h"
 
 namespace DiceGame {
 
@@ -27,6 +27,6 @@ struct SharkEyes {
 };
 SharkEyes FindSharkEyes(int pixels);
 // Only that rectangle, of a portrait that is so many pixels wide.
-Engine::SpriteRef SharkEyesSprite(const SharkLook& look, int pixels);
+Engine::TextureRef DrawSharkEyes(const SharkLook& look, int pixels);
 
 }  // namespace DiceGame

@@ -19,6 +19,8 @@ constexpr float GazeSteps = 2;
 // Pixels. Where he speaks he comes with his words: so small a portrait takes only a part of a frame.
 constexpr int LargestAtOnce = 300;
 
+std::pair<float, float> KeyOf(Vec2 gaze) { return {gaze.x, gaze.y}; }
+
 template <class Value>
 bool IsReady(const std::future<Value>& future) {
   return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
@@ -31,29 +33,32 @@ SharkPortrait::SharkPortrait() { SetPointerTarget(false); }
 void SharkPortrait::Draw(Painter& painter) const {
   const int pixels = static_cast<int>(std::lround(Size().x * painter.PixelsPerUnit()));
   Prepare(pixels);
-  if (!portrait.sprite) return;
+  if (!portrait.body) return;
   // Body and eyes meet on whole pixels.
   const float unit = 1 / painter.PixelsPerUnit();
   const Vec2 size(static_cast<float>(pixels) * unit), corner = painter.Snap(LowerLeft());
   const SharkEyes eyes = FindSharkEyes(pixels);
   const auto share = [&](Vec2 pixel) { return pixel / static_cast<float>(pixels); };
-  painter.DrawSpriteAround(*portrait.sprite, corner, size, share(eyes.from), share(eyes.to), Tint());
-  SharkLook shown = portrait.look;
-  shown.gaze = look.gaze;
-  painter.DrawSprite(*SharkEyesSprite(shown, pixels),
+  painter.DrawSpriteAround(*portrait.body, corner, size, share(eyes.from), share(eyes.to), Tint());
+  painter.DrawSprite(*portrait.eyes.at(KeyOf(portrait.look.gaze)),
                      corner + Vec2(eyes.from.x, static_cast<float>(pixels) - eyes.to.y) * unit,
                      (eyes.to - eyes.from) * unit, Tint());
 }
 
 void SharkPortrait::Prepare(int pixels) const {
   if (IsReady(next)) portrait = next.get();
-  const bool isRight =
-      portrait.sprite && portrait.pixels == pixels && portrait.look.pose == look.pose && portrait.look.tie == look.tie;
-  if (isRight || next.valid()) return;
-  const auto draw = [look = look, pixels] {
-    return Portrait{look, pixels, std::make_shared<Sprite>(DrawShark(look, pixels))};
+  // Where only his eyes turn, the rest of him stays.
+  const bool stays = portrait.pixels == pixels && portrait.look.pose == look.pose && portrait.look.tie == look.tie;
+  if (stays && portrait.eyes.contains(KeyOf(look.gaze))) portrait.look.gaze = look.gaze;
+  if ((stays && portrait.look == look) || next.valid()) return;
+  auto draw = [look = look, pixels, drawn = stays ? portrait : Portrait{}]() mutable {
+    if (!drawn.body) drawn.body = std::make_shared<Sprite>(DrawShark(look, pixels));
+    drawn.eyes[KeyOf(look.gaze)] = std::make_shared<Sprite>(DrawSharkEyes(look, pixels));
+    drawn.look = look;
+    drawn.pixels = pixels;
+    return std::move(drawn);
   };
-  if (!portrait.sprite && pixels <= LargestAtOnce)
+  if (!portrait.body && pixels <= LargestAtOnce)
     portrait = draw();
   else
     next = std::async(std::launch::async, draw);

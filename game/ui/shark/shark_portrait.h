@@ -1,6 +1,7 @@
 #pragma once
 
 #include <future>
+#include <map>
 
 #include "engine/widgets/image.h"
 #include "game/look/shark.h"
@@ -24,18 +25,20 @@ class SharkPortrait final : public Engine::Image {
   void Draw(Engine::Painter& painter) const override;
 
  private:
-  // All but his pupils, which move on it.
   struct Portrait {
     SharkLook look;
     int pixels = 0;
-    Engine::SpriteRef sprite;
+    // All but his pupils, which move on it.
+    Engine::SpriteRef body;
+    // For each gaze so far, right and up.
+    std::map<std::pair<float, float>, Engine::SpriteRef> eyes;
   };
 
   Engine::Vec2 GazeTo(Engine::Vec2 screen) const;
   void Prepare(int pixels) const;
 
   SharkLook look;
-  // A large one takes longer than a frame: it is drawn on another thread, and until then the last one stays.
+  // What is new is drawn on another thread, since he takes longer than a frame; until then the last one stays.
   mutable Portrait portrait;
   mutable std::future<Portrait> next;
   Engine::Ref<const Engine::Widget> watched;

@@ -17,20 +17,26 @@ struct MemoryManagerTest : testing::Test {
   void Wait(float seconds) {
     for (; seconds > 0; seconds -= 0.1f) world.RunFrame(0.1f);
   }
+  void CleanUp() {
+    bool isOver = false;
+    memory.OnCleanupCompleted.Subscribe(&memory, [&](const std::string&, std::int64_t) { isOver = true; });
+    for (memory.ForceCleanup(); !isOver;) world.RunFrame(0.1f);
+    memory.OnCleanupCompleted.Unsubscribe(&memory);
+  }
 };
 
 TEST_F(MemoryManagerTest, OnlyWhatNobodyShowsIsForgotten) {
   TextureRef shown = Look::DieSide({"", Look::Gold});
   std::weak_ptr<const Texture> unused = Look::DieSide({"", Look::Ivory});
-  memory.ForceCleanup();
+  CleanUp();
   EXPECT_TRUE(unused.expired());
   EXPECT_EQ(Look::DieSide({"", Look::Gold}), shown);
 
   const Engine::SpriteRef held = Look::FaceTile("", Look::Gold);
   std::weak_ptr<const Engine::Sprite> seen = Look::FaceTile("", Look::Ivory);
-  memory.ForceCleanup();
+  CleanUp();
   EXPECT_FALSE(seen.expired()) << "what was just seen is soon seen again";
-  memory.ForceCleanup();
+  CleanUp();
   EXPECT_TRUE(seen.expired());
   EXPECT_EQ(Look::FaceTile("", Look::Gold), held);
 }

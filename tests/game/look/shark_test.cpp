@@ -23,7 +23,7 @@ TEST(Shark, OnlyThePictureOfHisEyesChangesWhenHeLooksAround) {
     const TextureRef portrait = DrawShark({.pose = pose}, Pixels);
     for (Vec2 gaze : {Vec2(-1, 0), Vec2(1, 0), Vec2(0, -1), Vec2(0, 1)}) {
       const SharkLook look{.pose = pose, .gaze = gaze};
-      const TextureRef whole = DrawShark(look, Pixels), part = SharkEyesSprite(look, Pixels)->At({}, 1);
+      const TextureRef whole = DrawShark(look, Pixels), part = DrawSharkEyes(look, Pixels);
       int wrong = 0;
       for (int y = 0; y < Pixels; ++y)
         for (int x = 0; x < Pixels; ++x) {
