@@ -21,6 +21,19 @@ bool IsScrolledAway(const Interface::Item& item) {
   return place.y > item.clip->y + item.clip->w + Overhang || place.y + place.w < item.clip->y - Overhang;
 }
 
+// A widget whose pictures aren't all there waits for the next frame: nobody should see half a word.
+std::vector<Quad> Finished(const std::vector<Quad>& quads, const std::vector<size_t>& ends) {
+  std::vector<Quad> finished;
+  auto first = quads.begin();
+  for (size_t end : ends) {
+    const auto last = quads.begin() + static_cast<std::ptrdiff_t>(end);
+    const auto isMissing = [](const Quad& quad) { return quad.texture && quad.texture->pixels.empty(); };
+    if (std::none_of(first, last, isMissing)) finished.insert(finished.end(), first, last);
+    first = last;
+  }
+  return finished;
+}
+
 }  // namespace
 
 Interface::Interface(World& world) {
@@ -123,14 +136,17 @@ const std::vector<Quad>& Interface::Quads() {
   if (quadsVersion == version) return quads;
   quadsVersion = version;
   quads.clear();
+  // Of each widget's part.
+  std::vector<size_t> ends;
   BeginNewPictures();
   for (const Item& item : shown) {
     Painter painter(quads, item.map, item.opacity, item.clip);
     if (item.opacity > 0 && !IsScrolledAway(item)) item.widget->Draw(painter);
+    ends.push_back(quads.size());
   }
   const double time = std::exchange(isNewScene, false) ? std::numeric_limits<double>::infinity() : PictureTime;
   if (FinishNewPictures(time)) return quads;
-  std::erase_if(quads, [](const Quad& quad) { return quad.texture && quad.texture->pixels.empty(); });
+  quads = Finished(quads, ends);
   --quadsVersion;
   return quads;
 }

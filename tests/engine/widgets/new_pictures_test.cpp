@@ -1,0 +1,31 @@
+#include <gtest/gtest.h>
+
+#include "engine/objects/world.h"
+#include "engine/sprites/new_pictures.h"
+#include "engine/widgets/build.h"
+#include "engine/widgets/interface.h"
+
+namespace Engine {
+namespace {
+
+// Takes longer to draw than a frame has for new pictures.
+SpriteRef SlowPicture() {
+  return std::make_shared<Sprite>([](cairo_t*, Vec2) { std::this_thread::sleep_for(std::chrono::milliseconds(10)); });
+}
+
+TEST(NewPictures, WhatAFrameHasNoTimeForComesWithTheNext) {
+  World world;
+  Canvas& canvas = AddCanvas("Canvas");
+  AddWidget<Image>(canvas, "First", Place::Fill(), SlowPicture());
+  AddWidget<Image>(canvas, "Second", Place::Fill(), SlowPicture());
+  Interface& interface = Interface::Current();
+  EXPECT_EQ(interface.Quads().size(), 2u) << "a new scene comes as a whole";
+
+  for (const char* name : {"Third", "Fourth", "Fifth"})
+    AddWidget<Image>(canvas, name, Place::Fill(), SlowPicture());
+  for (size_t shown : {3, 4, 5, 5}) EXPECT_EQ(interface.Quads().size(), shown);
+  for (const Quad& quad : interface.Quads()) EXPECT_FALSE(quad.texture->pixels.empty());
+}
+
+}  // namespace
+}  // namespace Engine
