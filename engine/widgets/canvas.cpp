@@ -8,7 +8,7 @@ Canvas::Canvas(int order) {
   SetOrder(order);
   Interface& interface = Interface::Current();
   interface.canvases.push_back(this);
-  interface.isNewScene = true;
+  interface.patience = 0;
 }
 
 }  // namespace Engine

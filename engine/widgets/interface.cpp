@@ -11,27 +11,16 @@ namespace {
 
 // Pixels that shadows and long words may reach out of their widget.
 constexpr float Overhang = 100;
-// Seconds of a frame that may go into pictures seen for the first time. A new scene comes as a whole.
+// Seconds of a frame that may go into pictures seen for the first time. Until all are there, the interface stands still,
+// so that nobody sees half a page; but not for more frames than that.
 constexpr double PictureTime = 0.003;
+constexpr int Patience = 3;
 
 // A long list costs no more than what is seen of it.
 bool IsScrolledAway(const Interface::Item& item) {
   if (!item.clip) return false;
   Vec4 place = VisiblePart(item.map, item.widget->LowerLeft(), item.widget->Size(), {});
   return place.y > item.clip->y + item.clip->w + Overhang || place.y + place.w < item.clip->y - Overhang;
-}
-
-// A widget whose pictures aren't all there waits for the next frame: nobody should see half a word.
-std::vector<Quad> Finished(const std::vector<Quad>& quads, const std::vector<size_t>& ends) {
-  std::vector<Quad> finished;
-  auto first = quads.begin();
-  for (size_t end : ends) {
-    const auto last = quads.begin() + static_cast<std::ptrdiff_t>(end);
-    const auto isMissing = [](const Quad& quad) { return quad.texture && quad.texture->pixels.empty(); };
-    if (std::none_of(first, last, isMissing)) finished.insert(finished.end(), first, last);
-    first = last;
-  }
-  return finished;
 }
 
 }  // namespace
@@ -49,6 +38,7 @@ Interface& Interface::Current() { return World::Current().Service<Interface>(); 
 void Interface::SetScreenSize(Vec2 pixels) {
   if (pixels == screenSize || pixels.x <= 0 || pixels.y <= 0) return;
   screenSize = pixels;
+  patience = 0;
   for (const Ref<Canvas>& canvas : canvases)
     if (canvas) canvas->LayoutChanged();
   Layout();
@@ -134,20 +124,21 @@ void Interface::Collect(Widget& widget, Item above) {
 const std::vector<Quad>& Interface::Quads() {
   const std::vector<Item>& shown = Items();
   if (quadsVersion == version) return quads;
-  quadsVersion = version;
-  quads.clear();
-  // Of each widget's part.
-  std::vector<size_t> ends;
   BeginNewPictures();
+  std::vector<Quad> next;
+  next.reserve(quads.size());
   for (const Item& item : shown) {
-    Painter painter(quads, item.map, item.opacity, item.clip);
+    Painter painter(next, item.map, item.opacity, item.clip);
     if (item.opacity > 0 && !IsScrolledAway(item)) item.widget->Draw(painter);
-    ends.push_back(quads.size());
   }
-  const double time = std::exchange(isNewScene, false) ? std::numeric_limits<double>::infinity() : PictureTime;
-  if (FinishNewPictures(time)) return quads;
-  quads = Finished(quads, ends);
-  --quadsVersion;
+  const bool mayWait = patience > 0;
+  if (!FinishNewPictures(mayWait ? PictureTime : std::numeric_limits<double>::infinity())) {
+    --patience;
+    return quads;
+  }
+  patience = Patience;
+  quadsVersion = version;
+  quads = std::move(next);
   return quads;
 }
 

@@ -62,7 +62,8 @@ class Interface : public Living {
   std::vector<Ref<Canvas>> canvases;
   std::vector<Ref<Widget>> changed;
   bool isLayingOut = false;
-  bool isNewScene = false;
+  // For how many frames it may wait for new pictures. Where everything is new, they come at once.
+  int patience = 0;
   unsigned version = 1;
   unsigned itemsVersion = 0;
   unsigned quadsVersion = 0;

@@ -23,7 +23,7 @@ std::pair<float, float> KeyOf(Vec2 gaze) { return {gaze.x, gaze.y}; }
 
 template <class Value>
 bool IsReady(const std::future<Value>& future) {
-  return future.valid() && future.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  return future.valid() && future.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
 }
 
 }  // namespace
@@ -61,7 +61,7 @@ void SharkPortrait::Prepare(int pixels) const {
   if (!portrait.body && pixels <= LargestAtOnce)
     portrait = draw();
   else
-    next = std::async(std::launch::async, draw);
+    next = std::async(std::launch::async | std::launch::deferred, draw);
 }
 
 void SharkPortrait::SetPose(SharkPose pose) {

@@ -13,7 +13,7 @@ SpriteRef SlowPicture() {
   return std::make_shared<Sprite>([](cairo_t*, Vec2) { std::this_thread::sleep_for(std::chrono::milliseconds(10)); });
 }
 
-TEST(NewPictures, WhatAFrameHasNoTimeForComesWithTheNext) {
+TEST(NewPictures, TheInterfaceStandsStillUntilAllAreThere) {
   World world;
   Canvas& canvas = AddCanvas("Canvas");
   AddWidget<Image>(canvas, "First", Place::Fill(), SlowPicture());
@@ -23,7 +23,10 @@ TEST(NewPictures, WhatAFrameHasNoTimeForComesWithTheNext) {
 
   for (const char* name : {"Third", "Fourth", "Fifth"})
     AddWidget<Image>(canvas, name, Place::Fill(), SlowPicture());
-  for (size_t shown : {3, 4, 5, 5}) EXPECT_EQ(interface.Quads().size(), shown);
+  for (size_t shown : {2, 2, 5}) EXPECT_EQ(interface.Quads().size(), shown);
+
+  for (int more = 0; more < 9; ++more) AddWidget<Image>(canvas, "More", Place::Fill(), SlowPicture());
+  for (size_t shown : {5, 5, 5, 14}) EXPECT_EQ(interface.Quads().size(), shown) << "nobody waits for long";
   for (const Quad& quad : interface.Quads()) EXPECT_FALSE(quad.texture->pixels.empty());
 }
 
