@@ -1,5 +1,6 @@
 #include "game/look/look.h"
 
+#include "engine/drawing/smaller_copies.h"
 #include "engine/sprites/icons.h"
 #include "engine/sprites/shapes.h"
 #include "engine/sprites/surface.h"
@@ -127,23 +128,25 @@ SpriteRef SideShade() {
 TextureRef Rim() {
   static TextureRef rim;
   if (rim) return rim;
-  constexpr int Pixels = 256;
+  constexpr int Pixels = 512;
   constexpr float Die = Pixels / RimSize;
   // Parts of a die's width. It lies on the die's edge, beside the picture, and shines outwards only. Wider or brighter,
   // it drowns the picture and the colour of its rarity.
   constexpr float Inside = 0.445f, Outside = 0.49f, Halo = 0.07f;
   constexpr int Rings = 16;
-  return rim = DrawTexture(Pixels, Pixels, [](cairo_t* cairo) {
-           const auto fill = [cairo](float reach, float alpha) {
-             const float corner = reach - Inside + 0.09f;
-             const Rect whole{0, 0, Pixels, Pixels};
-             FillRounded(cairo, whole.Inset(Pixels / 2.0f - reach * Die), corner * Die, {1, 1, 1, alpha});
-           };
-           for (int ring = Rings; ring > 0; --ring) fill(Outside + Halo * static_cast<float>(ring) / Rings, 0.02f);
-           fill(Outside, 1);
-           cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OUT);
-           fill(Inside, 1);
-         });
+  const auto picture = DrawTexture(Pixels, Pixels, [](cairo_t* cairo) {
+    const auto fill = [cairo](float reach, float alpha) {
+      const float corner = reach - Inside + 0.09f;
+      const Rect whole{0, 0, Pixels, Pixels};
+      FillRounded(cairo, whole.Inset(Pixels / 2.0f - reach * Die), corner * Die, {1, 1, 1, alpha});
+    };
+    for (int ring = Rings; ring > 0; --ring) fill(Outside + Halo * static_cast<float>(ring) / Rings, 0.02f);
+    fill(Outside, 1);
+    cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OUT);
+    fill(Inside, 1);
+  });
+  AddSmallerCopies(*picture);
+  return rim = picture;
 }
 
 }  // namespace DiceGame::Look

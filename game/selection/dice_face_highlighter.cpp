@@ -1,5 +1,6 @@
 #include "game/selection/dice_face_highlighter.h"
 
+#include "engine/drawing/screen.h"
 #include "game/dice/material_pool.h"
 #include "game/look/look.h"
 
@@ -39,6 +40,11 @@ MeshRenderer& RimOf(const DiceFaceRenderer& die, int side) {
 }
 
 }  // namespace
+
+// The rim is drawn with the scene rather than under the first roll.
+void DiceFaceHighlighter::Created() {
+  if (World::Current().Service<Screen>().hasWindow) Look::Rim();
+}
 
 DiceFaceHighlighter::Light& DiceFaceHighlighter::Of(const DiceSide& side) {
   auto found = std::ranges::find(lights, side, &Light::side);

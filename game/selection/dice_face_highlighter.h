@@ -22,6 +22,7 @@ class DiceFaceHighlighter final : public Engine::Component {
   // One side at a time, or none.
   void Hover(const DiceSide& side, bool isLocked);
 
+  void Created() override;
   void LateFrame() override;
 
  private:

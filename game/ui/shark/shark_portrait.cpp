@@ -67,7 +67,11 @@ void SharkPortrait::Prepare(int pixels) const {
 void SharkPortrait::SetPose(SharkPose pose) {
   if (std::exchange(look.pose, pose) == pose) return;
   PictureChanged();
-  if (IsActive()) Pulse(*this, 1.06f, 0.08f, 0.2f);
+  if (IsActive())
+    Pulse(*this, 1.06f, 0.08f, 0.2f);
+  else
+    // He doesn't come back with the old one.
+    portrait = {};
 }
 
 void SharkPortrait::SetTie(Color color) {
