@@ -7,7 +7,7 @@
 #include "engine/drawing/texture.h"
 
 // Pictures of the interface that are seen for the first time. A screen that opens needs dozens of them, which would hold
-// it up: what one frame has no time for comes with the next.
+// it up: they are spread over several frames.
 namespace Engine {
 
 // From here until FinishNewPictures, they get their size at once and their pixels later. Elsewhere they are drawn where

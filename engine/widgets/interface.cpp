@@ -11,9 +11,9 @@ namespace {
 
 // Pixels that shadows and long words may reach out of their widget.
 constexpr float Overhang = 100;
-// Seconds of a frame that may go into pictures seen for the first time. Until all are there, the interface stands still,
-// so that nobody sees half a page; but not for more frames than that.
+// Seconds of a frame that may go into pictures seen for the first time.
 constexpr double PictureTime = 0.003;
+// Until all are there, the interface stands still, so that nobody sees half a page: for so many frames at most.
 constexpr int Patience = 3;
 
 // A long list costs no more than what is seen of it.
@@ -131,8 +131,7 @@ const std::vector<Quad>& Interface::Quads() {
     Painter painter(next, item.map, item.opacity, item.clip);
     if (item.opacity > 0 && !IsScrolledAway(item)) item.widget->Draw(painter);
   }
-  const bool mayWait = patience > 0;
-  if (!FinishNewPictures(mayWait ? PictureTime : std::numeric_limits<double>::infinity())) {
+  if (!FinishNewPictures(patience > 0 ? PictureTime : std::numeric_limits<double>::infinity())) {
     --patience;
     return quads;
   }

@@ -67,10 +67,10 @@ void SharkPortrait::Prepare(int pixels) const {
 void SharkPortrait::SetPose(SharkPose pose) {
   if (std::exchange(look.pose, pose) == pose) return;
   PictureChanged();
+  // Who was out of sight doesn't come back with his old face.
   if (IsActive())
     Pulse(*this, 1.06f, 0.08f, 0.2f);
   else
-    // He doesn't come back with the old one.
     portrait = {};
 }
 
