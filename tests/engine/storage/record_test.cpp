@@ -90,6 +90,7 @@ TEST(Record, AFileTellsTheLineAtWhichItIsWrongAndWhatItsNumbersCantBe) {
   std::filesystem::create_directory(file);
   EXPECT_EQ(ReadRecord(file, clock), ContentFaults{"vantelo_clock.json: can't be read: Is a directory"});
   std::filesystem::remove(file);
+  EXPECT_EQ(Log::Take().size(), 5u);
 }
 
 }  // namespace
