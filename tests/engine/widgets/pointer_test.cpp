@@ -56,7 +56,7 @@ TEST_F(PointerTest, TheLaterSiblingLiesOnTop) {
   Button& below = ButtonIn(canvas, "below");
   Button& above = ButtonIn(canvas, "above");
   EXPECT_TRUE(ClickAt({50, 25}));
-  below.GetObject().SetSiblingIndex(5);
+  above.SetOrder(-1);
   ClickAt({50, 25});
   above.SetOrder(1);
   ClickAt({50, 25});
