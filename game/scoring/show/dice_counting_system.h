@@ -5,7 +5,7 @@
 
 namespace DiceGame {
 
-// Shows which face is being counted: its die jumps and flashes, the higher the more coins it brings. The
+// Highlights the face that is being counted: its die jumps and flashes, the higher the more coins it brings. The
 // SequentialEffectProcessor does the counting itself.
 class DiceCountingSystem : public Engine::Single<DiceCountingSystem> {
  public:

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "engine/base/log.h"
 #include "engine/storage/content_file.h"
 
 namespace Engine {
