@@ -14,7 +14,7 @@ class GameSettings : public Engine::Single<GameSettings> {
   static GameSettings& Instance();
 
   // Each has its key, what holds until the player chooses, and its range where it has one.
-  //
+
   // Who lets the player switch tutorials calls SetTutorialsEnabled.
   Setting<bool> tutorialsEnabled{"GameSettings_TutorialsEnabled", true};
   Setting<bool> backgroundMusicEnabled{"GameSettings_BackgroundMusicEnabled", true};
@@ -41,7 +41,7 @@ class GameSettings : public Engine::Single<GameSettings> {
 
   // Who switches tutorials on sees them all once more, unless the game itself does it.
   void SetTutorialsEnabled(bool enabled, bool isAutoDisable = false);
-  // All that the settings show but the frame limit, and the slides at the start.
+  // All that the settings show but the frame limit, and the slides at the start. No screen offers it.
   void ResetToDefaults();
 
   // The fields by the names that the rest of the game uses. A new one needs none of this.
