@@ -37,6 +37,8 @@ class TutorialStep final : public Engine::Record {
   std::vector<std::string> highlightIDs = Bind(&highlightIDs, "highlightIDs");
   // The throw key and the restart key rest.
   bool pauseGame = Bind(&pauseGame, "pauseGame", true);
+  // It speaks of the table's goal, and waits for one that can be met.
+  bool needsGoal = Bind(&needsGoal, "needsGoal");
   // Otherwise there is no veil to be seen, and nothing stands above it.
   bool dimBackground = Bind(&dimBackground, "dimBackground", true);
   TutorialDialogPosition dialogPosition = Bind(&dialogPosition, "dialogPosition", TutorialDialogPosition::Center);
