@@ -23,19 +23,23 @@ bool CanMeetGoal() {
   return goal.GetCurrentObjective() && !goal.IsObjectiveCompleted() && !goal.IsObjectiveMissed();
 }
 
-bool HasEmptySide() {
-  return std::ranges::any_of(FaceApplicationSystem::Instance().GetAllDice(), &DiceInstanceData::CountEmptySides);
+// Whether what the step says is so now, and its subject on the screen.
+bool IsTrue(const TutorialStep& step) {
+  if (!IsInSight(step)) return false;
+  switch (step.needs) {
+    case TutorialNeed::GoalToMeet: return CanMeetGoal();
+    case TutorialNeed::EmptySide:
+      return std::ranges::any_of(FaceApplicationSystem::Instance().GetAllDice(), &DiceInstanceData::CountEmptySides);
+    default: return true;
+  }
 }
 
 // Some throws show no face that a die could be turned to, and some shops none that the player could pay.
 bool IsPossible(const TutorialStep& step) {
-  if (!IsInSight(step) || (step.needsGoal && !CanMeetGoal())) return false;
   const ShopSystem& shop = ShopSystem::Instance();
   switch (step.waitForAction) {
     case PlayerAction::ClickFace: return !DiceFaceSelectionSystem::Instance().GetFacesToTurnTo().empty();
     case PlayerAction::PurchaseFace: return shop.CanPurchaseAny() || shop.GetRemainingPlacementCount() > 0;
-    // What moves leaves its side empty.
-    case PlayerAction::PlaceFace: return FacePlacementSystem::Instance().IsMoving() || HasEmptySide();
     default: return true;
   }
 }
@@ -44,7 +48,7 @@ bool IsPossible(const TutorialStep& step) {
 bool CanBeTried(const TutorialData& tutorial, int firstStep) {
   const auto begin = tutorial.steps.begin() + firstStep, end = tutorial.steps.end();
   const auto toTry = std::find_if(begin, end, Waits);
-  return IsPossible(*begin) && (toTry == end || IsPossible(*toTry));
+  return IsTrue(*begin) && (toTry == end || IsPossible(*toTry));
 }
 
 // Remembered as seen where something had to wait for another run.
@@ -183,9 +187,10 @@ bool TutorialSystem::CanGoOn() const {
 
 void TutorialSystem::NextStep() {
   if (!CanGoOn()) return;
-  const int count = static_cast<int>(current->steps.size());
+  const std::vector<TutorialStep>& steps = current->steps;
+  const int count = static_cast<int>(steps.size());
   int next = stepIndex + 1;
-  for (; next < count && !IsPossible(current->steps[next]); ++next) left.try_emplace(current, next);
+  for (; next < count && !(IsTrue(steps[next]) && IsPossible(steps[next])); ++next) left.try_emplace(current, next);
   if (next < count)
     ShowStep(next);
   else

@@ -206,7 +206,7 @@ void TutorialUI::Frame() {
 
 void TutorialUI::ShowWayOn() {
   const bool isWaiting = System().IsWaitingForAction();
-  // The question needs his place, and Enter answers it.
+  // The question needs his place, and his keys.
   const bool isAsking = IsAskingAboutSide();
   const bool takesEnter = !isAsking && (reveal.IsRunning() || PointsFirst() || System().CanGoOn());
   System().SetTakesEnter(takesEnter);
@@ -217,6 +217,10 @@ void TutorialUI::ShowWayOn() {
     nextAction.Enable();
   else
     nextAction.Disable();
+  if (isAsking)
+    closeAction.Disable();
+  else
+    closeAction.Enable();
 }
 
 bool TutorialUI::PointsFirst() const {
