@@ -133,9 +133,10 @@ bool TutorialSystem::ShouldAutoPlay(const TutorialData& tutorial) const {
 // Something else may have its say on the same screen before.
 Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
   const int first = FirstStepLeft(*tutorial);
-  while (!IsInSight(tutorial->steps[first])) co_await NextFrame();
+  const auto mustWait = [&] { return !IsInSight(tutorial->steps[first]) || IsAskingAboutSide(); };
+  while (mustWait()) co_await NextFrame();
   co_await Seconds(tutorialStartDelay);
-  while (!IsInSight(tutorial->steps[first])) co_await NextFrame();
+  while (mustWait()) co_await NextFrame();
   if (ShouldAutoPlay(*tutorial) && CanBeTried(*tutorial, first)) PlayTutorial(*tutorial, first);
 }
 

@@ -207,7 +207,7 @@ void TutorialUI::Frame() {
 void TutorialUI::ShowWayOn() {
   const bool isWaiting = System().IsWaitingForAction();
   // The question needs his place, and his keys.
-  const bool isAsking = IsAskingAboutSide();
+  const bool isAsking = isWaiting && IsAskingAboutSide();
   const bool takesEnter = !isAsking && (reveal.IsRunning() || PointsFirst() || System().CanGoOn());
   System().SetTakesEnter(takesEnter);
   SetShown(*dialog, !isAsking, fadeOutDuration);
