@@ -45,7 +45,7 @@ void PointOut(const TutorialStep& step) {
   if (step.waitForAction == PlayerAction::ClickFace)
     DiceFaceSelectionSystem::Instance().PointOutFacesToTurnTo();
   else if (Widget* target = FindTarget(step))
-    Pulse(*target, 1.04f, 0.1f, 0.25f);
+    Pulse(*target, 1.06f, 0.12f, 0.35f);
 }
 
 bool IsAskingAboutSide() { return !FindOnScreen("Slot menu").empty(); }

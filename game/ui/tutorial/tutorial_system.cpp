@@ -157,6 +157,7 @@ void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
 
 void TutorialSystem::PlayTutorial(const TutorialData& tutorial, int firstStep) {
   CancelTutorial();
+  cancelled.erase(&tutorial);
   left.erase(&tutorial);
   Log::Info("[TutorialSystem] Started tutorial '{}' ({} steps)", tutorial.tutorialID, tutorial.steps.size());
   current = &tutorial;
