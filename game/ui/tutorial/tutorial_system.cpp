@@ -205,6 +205,7 @@ void TutorialSystem::CompleteAction(PlayerAction action) {
   if (action == PlayerAction::PlaceFace && current->tutorialID == "FacePlacement") return CompleteTutorial();
   if (GetCurrentStep()->waitForAction != action) return;
   isActionCompleted = true;
+  OnActionCompleted.Raise(action);
   if (GetCurrentStep()->autoAdvanceOnAction) NextStep();
 }
 

@@ -42,6 +42,8 @@ class TutorialSystem final : public ActionGate {
 
   // Also for the first step.
   Engine::Event<const TutorialStep&> OnStepChanged;
+  // The player has done what the step asks for.
+  Engine::Event<PlayerAction> OnActionCompleted;
   Engine::Event<> OnTutorialEnded;
 
   void Created() override;
