@@ -1,6 +1,7 @@
 #include "game/faces/dice_face_data.h"
 
 #include "engine/base/numbers.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/dice_roll_result.h"
 
 namespace DiceGame {
@@ -9,6 +10,9 @@ std::span<const std::string_view> NamesOf(ParticleTriggerMode) {
   static constexpr std::string_view names[] = {"OnLanded", "OnEffectActivated", "OnApplied", "OnRemoved"};
   return names;
 }
+
+DiceFaceData::DiceFaceData() { Bind(&effectData, "effectData"); }
+DiceFaceData::~DiceFaceData() = default;
 
 int DiceFaceData::GetEffectiveCoinValue(const DiceFaceInstance* instance) const {
   if (effectData)
@@ -19,6 +23,8 @@ int DiceFaceData::GetEffectiveCoinValue(const DiceFaceInstance* instance) const 
   int value = coinValue + (instance->IsGold() ? GoldBonus : 0);
   return Engine::SaturatingAdd(value, DiceFaceEffect::GetPermanentCoinValueBonus(instance));
 }
+
+bool DiceFaceData::PaysOwnCoins() const { return !effectData || effectData->PaysOwnCoins(); }
 
 int DiceFaceData::GetPoints(const DiceRollResult& result, RollResults allResults) const {
   return effectData ? effectData->CalculatePoints(result, allResults)
