@@ -1,6 +1,7 @@
 #include "balance/hand_player.h"
 
 #include <regex>
+#include "game/faces/dice_face_effect.h"
 
 #include "game/faces/face_application_system.h"
 #include "game/faces/face_notice.h"
