@@ -4,11 +4,11 @@
 #include <string>
 
 #include "engine/storage/record.h"
-#include "game/shop/shop_offers.h"
 
 namespace DiceGame {
 
 enum class Amount;
+struct ShopWishes;
 
 // What has happened since the running debt began.
 struct DebtSoFar {

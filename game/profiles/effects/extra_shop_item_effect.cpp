@@ -1,4 +1,5 @@
 #include "game/profiles/make_die_effect.h"
+#include "game/shop/shop_offers.h"
 
 namespace DiceGame {
 
