@@ -9,6 +9,7 @@
 #include "engine/objects/world.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/dice_face_database.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/dice_roll_result.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"

@@ -6,6 +6,7 @@
 #include "engine/base/random.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
+#include "game/faces/face_notice.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
