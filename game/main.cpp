@@ -12,7 +12,7 @@ int ReportFaces() {
   const std::vector<std::string> faults = faces.LoadShipped();
   fmt::print("{}", DiceGame::FaceDataReport::GenerateReport(faces));
   // Below thousands of lines, where they are seen.
-  fmt::print("\nFaults: {}\n", faults.empty() ? "none" : "");
+  fmt::print("\nFaults:{}\n", faults.empty() ? " none" : "");
   for (const std::string& fault : faults) fmt::print("  {}\n", fault);
   return faults.empty() ? 0 : 1;
 }
