@@ -24,14 +24,12 @@ Color StandingOut(Color light, Color ground) {
 
 float Towards(bool isOn, float value, float step) { return std::clamp(isOn ? value + step : value - step, 0.0f, 1.0f); }
 
-// Lies on the side, just above its picture. Each side keeps its rim.
+// Lies around the side. Each side keeps its rim.
 MeshRenderer& RimOf(const DiceFaceRenderer& die, int side) {
   const std::string name = fmt::format("Rim {}", side);
   if (Object* rim = die.GetObject().FindChild(name)) return *rim->Get<MeshRenderer>();
-  static const MeshRef mesh = Plane(Look::RimSize, Look::RimSize);
-  constexpr float Height = 0.51f;
+  static const MeshRef mesh = BandAroundSide();
   Object& object = World::Current().Create(name, &die.GetObject());
-  object.SetLocalPosition(Height * STANDARD_SIDES[side]);
   object.SetLocalRotation(FromTo(Up, STANDARD_SIDES[side]));
   const auto light = MaterialPool::Get(Surface::Unlit, Color{}, Look::Rim());
   auto& rim = object.Add<MeshRenderer>(mesh, std::vector{light});
