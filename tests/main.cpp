@@ -10,6 +10,7 @@
 #include "game/run/run_terms.h"
 #include "tests/game/effects/random_turns.h"
 #include "tests/game/services/online/playfab_stand_in.h"
+#include "tests/log_of_test.h"
 #include "tests/player/careless_test.h"
 #include "tests/player/scenario_tests.h"
 
@@ -79,6 +80,7 @@ int main(int count, char** arguments) {
   } else {
     AddScenarios(words);
   }
+  testing::UnitTest::GetInstance()->listeners().Append(new LogOfTest);
   int result = RUN_ALL_TESTS();
   const auto* tests = testing::UnitTest::GetInstance();
   // Whoever asks for tests that don't exist must not believe that they pass.

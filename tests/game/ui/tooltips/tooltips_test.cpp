@@ -274,7 +274,7 @@ TEST_F(TooltipTest, OfNamesInATextStayBelowWhatCoversThem) {
 
 TEST_F(TooltipTest, ThatNameFacesCanBeEnteredAndCoverWhatLiesBelow) {
   Image& below = AddWidget<Image>(canvas, "Below", Place::Fill());
-  below.GetObject().SetSiblingIndex(0);
+  below.SetOrder(-1);
   int clicks = 0;
   below.OnClick.Subscribe(&below, [&] { ++clicks; });
   left.GetObject().Add<SimpleTooltip>().SetContent({.fill = [](Widget& panel) {
