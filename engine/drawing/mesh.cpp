@@ -13,6 +13,12 @@ constexpr int EdgeSteps = 4;
 // of this line, so that neither shows a seam there.
 constexpr float InsideHalf = 0.82f * FlatHalf;
 
+// A band on the edges begins so far from the flat part, and leaves the pictures' frames alone.
+constexpr float BandStart = 0.012f;
+// How far it is raised at its inner and its outer end: it covers the edges without flicker, and still shows a little
+// where they turn away from the viewer.
+constexpr float InnerLift = 0.003f, OuterLift = 0.025f;
+
 // Planes are divided into squares of about this size, because cloth is lit at their corners.
 constexpr float SquareSize = 1;
 
@@ -77,6 +83,24 @@ void AddBodySide(Mesh::Part& body, const Side& side) {
       AddQuad(body, {at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1)});
 }
 
+// The band's vertices from the inside outwards, beside a corner of the upper side's flat part. The angle is that of a
+// clock's hand in the corner.
+std::vector<Vertex> LineAcrossBand(Vec2 corner, float angle) {
+  const Vec2 hand(std::cos(angle), std::sin(angle));
+  const auto at = [](Vec2 place, float height) { return Vec3(place.x, height, place.y); };
+  // The corners inside are as round as those of the frames.
+  const Vec2 inner = corner - EdgeRadius * glm::sign(corner) + (EdgeRadius + BandStart) * hand;
+  std::vector<Vertex> line{{at(inner, 0.5f + InnerLift), Up, {0, 0.5f}}};
+  for (int step = 0; step <= 2 * EdgeSteps; ++step) {
+    const float share = static_cast<float>(step) / (2 * EdgeSteps);
+    const float tilt = glm::mix(BandStart / EdgeRadius, Pi / 2, share);
+    const Vec3 normal = at(std::sin(tilt) * hand, std::cos(tilt));
+    const float reach = EdgeRadius + glm::mix(InnerLift, OuterLift, share);
+    line.push_back({at(corner, FlatHalf) + reach * normal, normal, {share, 0.5f}});
+  }
+  return line;
+}
+
 }  // namespace
 
 Mesh::Mesh(std::vector<Part> parts) : parts(std::move(parts)) {
@@ -96,6 +120,22 @@ MeshRef RoundedCube() {
   for (const Side& side : Sides) AddBodySide(body, side);
   parts.push_back(std::move(body));
   return std::make_shared<Mesh>(std::move(parts));
+}
+
+MeshRef BandAroundSide() {
+  std::vector<std::vector<Vertex>> lines;
+  for (Vec2 corner : {Vec2(1, 1), Vec2(-1, 1), Vec2(-1, -1), Vec2(1, -1)})
+    for (int step = 0; step <= 2 * EdgeSteps; ++step) {
+      const float fromDiagonal = (static_cast<float>(step) / (2 * EdgeSteps) - 0.5f) * Pi / 2;
+      lines.push_back(LineAcrossBand(FlatHalf * corner, std::atan2(corner.y, corner.x) + fromDiagonal));
+    }
+  Mesh::Part band;
+  for (size_t i = 0; i < lines.size(); ++i) {
+    const auto &line = lines[i], &next = lines[(i + 1) % lines.size()];
+    for (size_t out = 0; out + 1 < line.size(); ++out)
+      AddQuad(band, {line[out], line[out + 1], next[out + 1], next[out]});
+  }
+  return std::make_shared<Mesh>(std::vector{std::move(band)});
 }
 
 MeshRef Plane(float width, float depth) {

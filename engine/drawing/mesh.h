@@ -47,6 +47,9 @@ using MeshRef = std::shared_ptr<const Mesh>;
 
 // A die, 1 wide. Parts 0 to 5 are the pictures on its sides: up, down, left, right, forward, back. Part 6 is the body.
 MeshRef RoundedCube();
+// Lies on the rounded edges of such a die, all around its upper side. The left end of its picture lies beside that
+// side, the right one beside those around it.
+MeshRef BandAroundSide();
 // Lies flat and faces up, with its centre in the origin; the upper edge of its picture is forward.
 MeshRef Plane(float width, float depth);
 

@@ -11,17 +11,27 @@ namespace Engine {
 
 namespace {
 
+TextureRef PlainTexture(int width, int height) {
+  return std::make_shared<Texture>(
+      Texture{width, height, std::vector<std::uint8_t>(static_cast<size_t>(width) * height * 4, 255)});
+}
+
 // Together, one of everything.
 std::vector<Picture> FirstPictures() {
   Picture room;
   room.view = View{};
   Picture glow = room, oldScreen = room;
-  // Solid and see-through things are drawn by different means.
+  const auto add = [&](Surface surface, Color color, const TextureRef& picture) {
+    room.things.push_back({Plane(1, 1), {std::make_shared<Material>(surface, color, picture)}});
+  };
+  // Solid, see-through and printed things are drawn by different means.
   for (Surface surface : {Surface::Felt, Surface::Polished, Surface::Unlit})
-    for (float alpha : {1.0f, 0.5f})
-      room.things.push_back({Plane(1, 1), {std::make_shared<Material>(surface, Color{1, 1, 1, alpha})}});
+    for (float alpha : {1.0f, 0.5f}) add(surface, {1, 1, 1, alpha}, {});
+  add(Surface::Polished, {}, PlainTexture(1, 1));
   glow.particles.push_back({Vec3(0), 1, Color{}});
-  glow.quads.emplace_back().corners = {{{0, 0}, {9, 0}, {9, 9}, {0, 9}}};
+  // The interface's pictures share a page, but for those that are too large.
+  for (const TextureRef& picture : {PlainTexture(1, 1), PlainTexture(3000, 3)})
+    glow.quads.push_back({.corners = {{{0, 0}, {9, 0}, {9, 9}, {0, 9}}}, .tint = {}, .texture = picture, .clip = {}});
   oldScreen.isOnOldScreen = true;
   return {room, glow, oldScreen};
 }

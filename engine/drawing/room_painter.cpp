@@ -147,7 +147,7 @@ size_t RoomPainter::DrawRun(const Thing& thing, size_t end) {
   isSolid ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
   // Nothing is ever below the cloth, so it needn't leave its depth on half of the screen's memory.
   lowest->GetSurface() == Surface::Felt ? glDisable(GL_DEPTH_TEST) : glEnable(GL_DEPTH_TEST);
-  glBindTexture(GL_TEXTURE_2D_ARRAY, array);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, array ? array : textures.AnyArray());
   meshes.DrawParts(first, end - 1);
   return first;
 }

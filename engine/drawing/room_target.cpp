@@ -5,6 +5,10 @@ namespace Engine {
 namespace {
 // Samples a pixel; more make smoother edges and cost time.
 constexpr int Samples = 4;
+// Pixels between the sizes of its memory: new memory is slow, and each step of a dragged edge would need some.
+constexpr int SizeStep = 64;
+
+int RoundedUp(float pixels) { return (static_cast<int>(pixels) + SizeStep - 1) / SizeStep * SizeStep; }
 }  // namespace
 
 RoomTarget::RoomTarget() {
@@ -33,14 +37,16 @@ void RoomTarget::Resize(int newWidth, int newHeight) {
 
 void RoomTarget::Begin(Vec2 size) {
   glBindFramebuffer(GL_FRAMEBUFFER, target);
-  Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+  shown = size;
+  Resize(RoundedUp(size.x), RoundedUp(size.y));
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
 void RoomTarget::PutIntoWindow() const {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, target);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  const auto x = static_cast<GLint>(shown.x), y = static_cast<GLint>(shown.y);
+  glBlitFramebuffer(0, 0, x, y, 0, 0, x, y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 

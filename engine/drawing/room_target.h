@@ -22,7 +22,9 @@ class RoomTarget {
   void Resize(int newWidth, int newHeight);
 
   GLuint target = 0, color = 0, depth = 0;
+  // Of its memory, of which only a part may be drawn on.
   int width = 0, height = 0;
+  Vec2 shown{0};
 };
 
 }  // namespace Engine

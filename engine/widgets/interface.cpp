@@ -15,6 +15,10 @@ constexpr float Overhang = 100;
 constexpr double PictureTime = 0.003;
 // Until all are there, the interface stands still, so that nobody sees half a page: for so many frames at most.
 constexpr int Patience = 3;
+// A window that becomes so many times larger or smaller at once isn't being dragged by its edge.
+constexpr float LargeStep = 1.25f;
+// Seconds without a new size until the window's edge has been let go.
+constexpr double Rest = 0.15;
 
 // A long list costs no more than what is seen of it.
 bool IsScrolledAway(const Interface::Item& item) {
@@ -28,6 +32,7 @@ bool IsScrolledAway(const Interface::Item& item) {
 Interface::Interface(World& world) {
   auto& pointer = world.Service<Pointer>();
   world.On(Phase::Layout, [this, &pointer] {
+    SharpenAtRest();
     Layout();
     pointer.Refresh();
   });
@@ -37,12 +42,25 @@ Interface& Interface::Current() { return World::Current().Service<Interface>(); 
 
 void Interface::SetScreenSize(Vec2 pixels) {
   if (pixels == screenSize || pixels.x <= 0 || pixels.y <= 0) return;
+  const float before = Scale();
   screenSize = pixels;
+  resizedAt = World::Current().SeenClock().now;
+  const float step = Scale() / before;
+  if (quads.empty() || std::max(step, 1 / step) > LargeStep) pictureScale = Scale();
+  // What is still missing in the new shape is drawn at once.
   patience = 0;
   for (const Ref<Canvas>& canvas : canvases)
     if (canvas) canvas->LayoutChanged();
   Layout();
   OnResized.Raise();
+}
+
+float Interface::Scale() const { return std::min(screenSize.x / Canvas::Units.x, screenSize.y / Canvas::Units.y); }
+
+void Interface::SharpenAtRest() {
+  if (pictureScale == Scale() || World::Current().SeenClock().now < resizedAt + Rest) return;
+  pictureScale = Scale();
+  ++version;
 }
 
 void Interface::Layout() {
@@ -78,7 +96,7 @@ std::pair<int, Widget*> Interface::FindTop(Widget& changed) {
 
 void Interface::Place(Widget& widget) {
   if (const Widget* parent = widget.ParentWidget()) return widget.PlaceIn(*parent);
-  float scale = std::min(screenSize.x / Canvas::Units.x, screenSize.y / Canvas::Units.y);
+  const float scale = Scale();
   widget.GetObject().SetLocalScale(Vec3(scale));
   widget.PlaceAt(Vec2(0), screenSize / scale);
   widget.MoveObject(screenSize / 2.0f);
@@ -108,7 +126,7 @@ void Interface::Collect(Widget& widget, Item above) {
   Item item = above;
   item.widget = &widget;
   item.map.toScreen = above.map.toScreen * object.ToParent();
-  if (!above.widget) item.map.pixelsPerUnit = object.LocalScale().x;
+  if (!above.widget) item.map.pixelsPerUnit = pictureScale;
   item.opacity *= widget.opacity * widget.StateOpacity();
   item.takesPointer &= widget.takesPointer;
   item.order = widget.order.value_or(above.order);

@@ -54,11 +54,17 @@ class Interface : public Living {
   friend class Widget;
   friend class Canvas;
 
+  // Pixels for each unit of a canvas.
+  float Scale() const;
+  void SharpenAtRest();
   std::pair<int, Widget*> FindTop(Widget& changed);
   void Place(Widget& widget);
   void Collect(Widget& widget, Item above);
 
   Vec2 screenSize{1920, 1080};
+  // The scale that pictures are drawn for. While the window's edge is dragged they are only stretched.
+  float pictureScale = 1;
+  double resizedAt = 0;
   std::vector<Ref<Canvas>> canvases;
   std::vector<Ref<Widget>> changed;
   bool isLayingOut = false;

@@ -128,22 +128,19 @@ SpriteRef SideShade() {
 TextureRef Rim() {
   static TextureRef rim;
   if (rim) return rim;
+  // Parts of the way over the edge to the next side. Wider or brighter, it drowns the picture and the colour of its
+  // rarity, and the next side seems to be chosen too.
+  struct Stop {
+    double place, strength;
+  };
+  static constexpr Stop Stops[] = {{0, 1}, {0.36, 1}, {0.43, 0.35}, {0.6, 0.1}, {0.75, 0}};
   constexpr int Pixels = 512;
-  constexpr float Die = Pixels / RimSize;
-  // Parts of a die's width. It lies on the die's edge, beside the picture, and shines outwards only. Wider or brighter,
-  // it drowns the picture and the colour of its rarity.
-  constexpr float Inside = 0.445f, Outside = 0.49f, Halo = 0.07f;
-  constexpr int Rings = 16;
   const auto picture = DrawTexture(Pixels, Pixels, [](cairo_t* cairo) {
-    const auto fill = [cairo](float reach, float alpha) {
-      const float corner = reach - Inside + 0.09f;
-      const Rect whole{0, 0, Pixels, Pixels};
-      FillRounded(cairo, whole.Inset(Pixels / 2.0f - reach * Die), corner * Die, {1, 1, 1, alpha});
-    };
-    for (int ring = Rings; ring > 0; --ring) fill(Outside + Halo * static_cast<float>(ring) / Rings, 0.02f);
-    fill(Outside, 1);
-    cairo_set_operator(cairo, CAIRO_OPERATOR_DEST_OUT);
-    fill(Inside, 1);
+    cairo_pattern_t* light = cairo_pattern_create_linear(0, 0, Pixels, 0);
+    for (auto [place, strength] : Stops) cairo_pattern_add_color_stop_rgba(light, place, 1, 1, 1, strength);
+    cairo_set_source(cairo, light);
+    cairo_paint(cairo);
+    cairo_pattern_destroy(light);
   });
   AddSmallerCopies(*picture);
   return rim = picture;

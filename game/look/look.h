@@ -33,8 +33,7 @@ Engine::SpriteRef Stamp();
 Engine::SpriteRef Sheen();
 // Dark on the left and clear on the right, so that letters stand out from the lit felt.
 Engine::SpriteRef SideShade();
-// A ring of light for a square RimSize dice wide, around one side of a die.
-inline constexpr float RimSize = 1.4f;
+// A band of light on the rounded edges around a side of a die.
 Engine::TextureRef Rim();
 
 }  // namespace DiceGame::Look

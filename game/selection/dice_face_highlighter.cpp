@@ -16,22 +16,23 @@ const Color LockedLight = Color::FromHex(0xFF2010);
 constexpr float LeastDistance = 0.6f;
 constexpr float Paleness = 0.85f;
 
-// On a die of nearly its own colour a rim would vanish, and so it is paler there.
+bool IsHardToTell(Color a, Color b) { return glm::distance(Vec3(a.r, a.g, a.b), Vec3(b.r, b.g, b.b)) < LeastDistance; }
+
+// On a die of nearly its own colour a rim would vanish: there it is paler, or deeper where the die is pale itself.
 Color StandingOut(Color light, Color ground) {
-  const float distance = glm::distance(Vec3(light.r, light.g, light.b), Vec3(ground.r, ground.g, ground.b));
-  return distance < LeastDistance ? Lerp(light, Color(), Paleness) : light;
+  if (!IsHardToTell(light, ground)) return light;
+  const Color paler = Lerp(light, Color(), Paleness);
+  return IsHardToTell(paler, ground) ? Color{light.r * light.r, light.g * light.g, light.b * light.b} : paler;
 }
 
 float Towards(bool isOn, float value, float step) { return std::clamp(isOn ? value + step : value - step, 0.0f, 1.0f); }
 
-// Lies on the side, just above its picture. Each side keeps its rim.
+// Lies around the side. Each side keeps its rim.
 MeshRenderer& RimOf(const DiceFaceRenderer& die, int side) {
   const std::string name = fmt::format("Rim {}", side);
   if (Object* rim = die.GetObject().FindChild(name)) return *rim->Get<MeshRenderer>();
-  static const MeshRef mesh = Plane(Look::RimSize, Look::RimSize);
-  constexpr float Height = 0.51f;
+  static const MeshRef mesh = BandAroundSide();
   Object& object = World::Current().Create(name, &die.GetObject());
-  object.SetLocalPosition(Height * STANDARD_SIDES[side]);
   object.SetLocalRotation(FromTo(Up, STANDARD_SIDES[side]));
   const auto light = MaterialPool::Get(Surface::Unlit, Color{}, Look::Rim());
   auto& rim = object.Add<MeshRenderer>(mesh, std::vector{light});

@@ -21,6 +21,8 @@ constexpr int LargestAtOnce = 300;
 
 std::pair<float, float> KeyOf(Vec2 gaze) { return {gaze.x, gaze.y}; }
 
+bool HaveSameFace(const SharkLook& a, const SharkLook& b) { return a.pose == b.pose && a.tie == b.tie; }
+
 template <class Value>
 bool IsReady(const std::future<Value>& future) {
   return future.valid() && future.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
@@ -46,9 +48,11 @@ void SharkPortrait::Draw(Painter& painter) const {
 }
 
 void SharkPortrait::Prepare(int pixels) const {
-  if (IsReady(next)) portrait = next.get();
+  // A face that has changed while it was drawn is shown no more.
+  if (IsReady(next))
+    if (Portrait drawn = next.get(); HaveSameFace(drawn.look, look)) portrait = std::move(drawn);
   // Where only his eyes turn, the rest of him stays.
-  const bool stays = portrait.pixels == pixels && portrait.look.pose == look.pose && portrait.look.tie == look.tie;
+  const bool stays = portrait.pixels == pixels && HaveSameFace(portrait.look, look);
   if (stays && portrait.eyes.contains(KeyOf(look.gaze))) portrait.look.gaze = look.gaze;
   if ((stays && portrait.look == look) || next.valid()) return;
   auto draw = [look = look, pixels, drawn = stays ? portrait : Portrait{}]() mutable {

@@ -6,19 +6,21 @@ namespace Engine {
 namespace {
 
 TEST(MeshTest, EveryTriangleOfADieFacesOutwards) {
-  MeshRef die = RoundedCube();
-  for (const Mesh::Part& part : die->Parts())
-    for (size_t i = 0; i < part.triangles.size(); i += 3) {
-      const Vertex& a = part.vertices[part.triangles[i]];
-      const Vertex& b = part.vertices[part.triangles[i + 1]];
-      const Vertex& c = part.vertices[part.triangles[i + 2]];
-      // Left-handed space: counter-clockwise from outside turns the cross product inwards.
-      Vec3 out = glm::cross(c.position - a.position, b.position - a.position);
-      EXPECT_GT(glm::dot(out, a.position), 0);
-      EXPECT_GT(glm::dot(out, a.normal), 0);
-      EXPECT_NEAR(glm::length(a.normal), 1, 1e-4);
-    }
-  EXPECT_TRUE(NearlyEqual(die->GetBounds().Size(), Vec3(1)));
+  for (const MeshRef& mesh : {RoundedCube(), BandAroundSide()})
+    for (const Mesh::Part& part : mesh->Parts())
+      for (size_t i = 0; i < part.triangles.size(); i += 3) {
+        const Vertex& a = part.vertices[part.triangles[i]];
+        const Vertex& b = part.vertices[part.triangles[i + 1]];
+        const Vertex& c = part.vertices[part.triangles[i + 2]];
+        // Left-handed space: counter-clockwise from outside turns the cross product inwards.
+        Vec3 out = glm::cross(c.position - a.position, b.position - a.position);
+        // Where the band is narrower, some of its triangles have no width.
+        if (glm::length(out) < 1e-7f) continue;
+        EXPECT_GT(glm::dot(out, a.position), 0);
+        EXPECT_GT(glm::dot(out, a.normal), 0);
+        EXPECT_NEAR(glm::length(a.normal), 1, 1e-4);
+      }
+  EXPECT_TRUE(NearlyEqual(RoundedCube()->GetBounds().Size(), Vec3(1)));
 }
 
 TEST(MeshTest, PicturesOfADieStandUprightAndUnmirrored) {
