@@ -12,9 +12,9 @@
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/shop/placing/face_placement_system.h"
+#include "game/shop/rewards/skip_rewards.h"
 #include "game/shop/shop_dice_manager.h"
 #include "game/shop/shop_system.h"
-#include "game/shop/skip_rewards.h"
 #include "game/tricks/back_room/back_room_manager.h"
 
 namespace DiceGame {

@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/faces/amount.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/run_rule.h"
 #include "game/scoring/effect_processor.h"

@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/dice_roll_result.h"
 #include "game/faces/effect_description_formatter.h"
 #include "game/faces/effect_log_formatter.h"

@@ -2,7 +2,7 @@
 
 #include "game/effects/effect.h"
 #include "game/faces/face_application_system.h"
-#include "game/scoring/face_transformation_vfx.h"
+#include "game/scoring/show/face_transformation_vfx.h"
 
 namespace DiceGame {
 

@@ -1,6 +1,7 @@
 #include "game/faces/dice_face_data.h"
 
 #include "engine/base/numbers.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/dice_roll_result.h"
 
 namespace DiceGame {
@@ -10,6 +11,9 @@ std::span<const std::string_view> NamesOf(ParticleTriggerMode) {
   return names;
 }
 
+DiceFaceData::DiceFaceData() { Bind(&effectData, "effectData"); }
+DiceFaceData::~DiceFaceData() = default;
+
 int DiceFaceData::GetEffectiveCoinValue(const DiceFaceInstance* instance) const {
   if (effectData)
     if (std::optional<int> own = effectData->GetOwnCoinValue(instance)) return *own;
@@ -17,6 +21,8 @@ int DiceFaceData::GetEffectiveCoinValue(const DiceFaceInstance* instance) const 
   int value = coinValue + (instance->IsGold() ? GoldBonus : 0);
   return Engine::SaturatingAdd(value, DiceFaceEffect::GetPermanentCoinValueBonus(instance));
 }
+
+bool DiceFaceData::PaysOwnCoins() const { return !effectData || effectData->PaysOwnCoins(); }
 
 int DiceFaceData::GetPoints(const DiceRollResult& result, RollResults allResults) const {
   return effectData ? effectData->CalculatePoints(result, allResults)

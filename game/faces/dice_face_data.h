@@ -5,10 +5,14 @@
 #include <vector>
 
 #include "engine/storage/record.h"
-#include "game/faces/dice_face_effect.h"
 #include "game/faces/face_rarity.h"
+#include "game/faces/roll_results.h"
 
 namespace DiceGame {
+
+enum class EffectCategory;
+class DiceFaceEffect;
+class DiceFaceInstance;
 
 // When a face's own particles play.
 enum class ParticleTriggerMode { OnLanded, OnEffectActivated, OnApplied, OnRemoved };
@@ -19,6 +23,9 @@ std::span<const std::string_view> NamesOf(ParticleTriggerMode);
 class DiceFaceData final : public Engine::Record {
  public:
   static constexpr int GoldBonus = 5;
+
+  DiceFaceData();
+  ~DiceFaceData() override;
 
   std::string faceID = Bind(&faceID, "faceID");
   std::string title = Bind(&title, "title");
@@ -35,7 +42,7 @@ class DiceFaceData final : public Engine::Record {
   // Kept out of ordinary draws and offers; only the back room hands these out.
   bool isIllegal = Bind(&isIllegal, "isIllegal", false);
   // The face's rule; without one it is worth its coins.
-  std::unique_ptr<DiceFaceEffect> effectData = Bind(&effectData, "effectData");
+  std::unique_ptr<DiceFaceEffect> effectData;
   // Shown in the designers' report only; shop prices follow from the rarity.
   int cost = Bind(&cost, "cost", 0, Engine::AtLeast(0));
   std::string activationSound = Bind(&activationSound, "activationSound");
@@ -51,7 +58,7 @@ class DiceFaceData final : public Engine::Record {
   // What the face is worth now: with gold and permanent bonuses, before its effect adds anything.
   int GetEffectiveCoinValue(const DiceFaceInstance* instance) const;
   // Whether that is among what it earns.
-  bool PaysOwnCoins() const { return !effectData || effectData->PaysOwnCoins(); }
+  bool PaysOwnCoins() const;
   // Coins for this roll, before multipliers.
   int GetPoints(const DiceRollResult& result, RollResults allResults) const;
   const std::string& GetIconForInstance(const DiceFaceInstance* instance) const;

@@ -10,6 +10,7 @@
 #include "engine/storage/content_file.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
+#include "game/faces/dice_face_effect.h"
 
 namespace DiceGame {
 

@@ -2,13 +2,13 @@
 
 #include <memory>
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 
 #include "engine/storage/record.h"
 #include "game/faces/effect_category.h"
 #include "game/faces/face_notice.h"
+#include "game/faces/roll_results.h"
 
 namespace DiceGame {
 
@@ -16,10 +16,6 @@ enum class Amount;
 class DiceFaceData;
 class DiceFaceInstance;
 class DiceInstanceData;
-struct DiceRollResult;
-
-// All results of one roll; a face's own is among them.
-using RollResults = std::span<const DiceRollResult>;
 
 // What a passive effect may ask about the roll that it pays for.
 struct PassiveRoll {

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/objects/object.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/effect_guard.h"
 #include "game/faces/face_charged_state_manager.h"
 

@@ -1,5 +1,6 @@
 #include "game/faces/face_charged_state_manager.h"
 
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/event.h"
 #include "engine/objects/single.h"
 #include "game/faces/dice_face_instance.h"
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/numbers.h"
 #include "game/faces/dice_face_database.h"
+#include "game/faces/dice_face_effect.h"
 
 namespace DiceGame {
 

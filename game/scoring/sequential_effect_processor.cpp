@@ -5,8 +5,8 @@
 #include "game/run/impatience.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
-#include "game/scoring/dice_counting_system.h"
-#include "game/scoring/score_feedback.h"
+#include "game/scoring/show/dice_counting_system.h"
+#include "game/scoring/show/score_feedback.h"
 
 using namespace Engine;
 

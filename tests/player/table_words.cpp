@@ -1,7 +1,7 @@
 #include "game/dice/dice_roll_system.h"
 #include "game/objectives/table_objective_system.h"
 #include "game/run/loan_shark_system.h"
-#include "game/shop/skip_rewards.h"
+#include "game/shop/rewards/skip_rewards.h"
 #include "tests/player/faces.h"
 #include "tests/player/words.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/shop/skip_rewards.h"
+#include "game/shop/rewards/skip_rewards.h"
 #include "game/tricks/curses/curse.h"
 
 namespace DiceGame {

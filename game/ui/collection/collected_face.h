@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/faces/dice_face_data.h"
+#include "game/faces/effect_category.h"
 
 namespace DiceGame {
 

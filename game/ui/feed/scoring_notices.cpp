@@ -5,6 +5,7 @@
 #include "engine/base/numbers.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/effect_log_formatter.h"
+#include "game/faces/face_notice.h"
 
 namespace DiceGame {
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/faces/dice_roll_result.h"
+#include "game/faces/face_notice.h"
 
 // What the feed says about a scored roll, beyond what the faces tell by themselves.
 namespace DiceGame {

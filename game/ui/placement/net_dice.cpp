@@ -5,7 +5,7 @@
 #include "game/dice/dice_result_reader.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/presentation/particle_effect_manager.h"
-#include "game/scoring/dice_counting_system.h"
+#include "game/scoring/show/dice_counting_system.h"
 #include "game/selection/dice_face_highlighter.h"
 #include "game/ui/table/view_shift.h"
 

@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/face_tile.h"
 #include "game/look/look.h"
 #include "game/run/run_rule.h"

@@ -5,7 +5,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
-#include "game/scoring/score_feedback.h"
+#include "game/scoring/show/score_feedback.h"
 
 namespace DiceGame {
 

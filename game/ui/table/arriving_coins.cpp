@@ -6,8 +6,8 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/score_system.h"
-#include "game/scoring/score_feedback.h"
 #include "game/scoring/sequential_effect_processor.h"
+#include "game/scoring/show/score_feedback.h"
 #include "game/ui/preview/sequential_processing_ui.h"
 #include "game/ui/table/coin_flight.h"
 

@@ -8,7 +8,7 @@
 #include "game/look/look.h"
 #include "game/objectives/table_objective_system.h"
 #include "game/run/loan_shark_system.h"
-#include "game/shop/skip_rewards.h"
+#include "game/shop/rewards/skip_rewards.h"
 #include "game/ui/price_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 

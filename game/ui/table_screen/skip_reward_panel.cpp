@@ -9,7 +9,7 @@
 #include "game/look/look.h"
 #include "game/persistence/save_system.h"
 #include "game/presentation/sound_manager.h"
-#include "game/shop/skip_rewards.h"
+#include "game/shop/rewards/skip_rewards.h"
 #include "game/ui/cards/choice_card.h"
 #include "game/ui/cards/face_card.h"
 

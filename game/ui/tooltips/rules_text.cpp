@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/text/markup.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/look/look.h"
 #include "game/run/run_rule.h"
 

@@ -10,6 +10,7 @@
 #include "engine/base/log.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/text_file.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/effect_types.h"
 
 namespace DiceGame {

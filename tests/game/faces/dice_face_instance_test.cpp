@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/dice_roll_result.h"
 
 namespace DiceGame {

@@ -5,6 +5,7 @@
 
 #include "engine/base/log.h"
 #include "engine/objects/world.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/face_charged_state_manager.h"
 #include "tests/game/run/test_run.h"
 

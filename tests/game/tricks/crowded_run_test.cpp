@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "game/selection/dice_face_selection_system.h"
-#include "game/shop/skip_rewards.h"
+#include "game/shop/rewards/skip_rewards.h"
 #include "game/tricks/back_room/back_room_manager.h"
 #include "game/tricks/curses/curse_manager.h"
 #include "game/tricks/modifiers/boss_round_modifier_manager.h"

@@ -1,4 +1,4 @@
-#include "game/scoring/score_feedback.h"
+#include "game/scoring/show/score_feedback.h"
 
 #include "engine/base/numbers.h"
 #include "game/presentation/camera_shake_manager.h"
@@ -7,7 +7,7 @@
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
-#include "game/scoring/dice_counting_system.h"
+#include "game/scoring/show/dice_counting_system.h"
 
 namespace DiceGame {
 

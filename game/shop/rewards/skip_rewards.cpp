@@ -1,4 +1,4 @@
-#include "game/shop/skip_rewards.h"
+#include "game/shop/rewards/skip_rewards.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/scoring/score_feedback.h"
+#include "game/scoring/show/score_feedback.h"
 
 #include "game/presentation/sound_manager.h"
 #include "game/run/loan_shark_system.h"

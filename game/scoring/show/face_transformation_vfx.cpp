@@ -1,4 +1,4 @@
-#include "game/scoring/face_transformation_vfx.h"
+#include "game/scoring/show/face_transformation_vfx.h"
 
 #include "engine/objects/world.h"
 #include "engine/sound/clip.h"

@@ -1,4 +1,4 @@
-#include "game/scoring/face_particles.h"
+#include "game/scoring/show/face_particles.h"
 
 #include "game/faces/face_application_system.h"
 #include "game/presentation/particle_effect_manager.h"

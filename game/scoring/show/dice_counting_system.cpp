@@ -1,4 +1,4 @@
-#include "game/scoring/dice_counting_system.h"
+#include "game/scoring/show/dice_counting_system.h"
 
 #include "engine/base/random.h"
 #include "engine/time/motion.h"
