@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/faces/face_notice.h"
 #include "game/flow/reroll_system.h"
@@ -100,19 +101,20 @@ std::string Purse() {
                 shark.GetRoundsRemaining(), CurrencySystem::Instance().GetCurrentPips());
 }
 
-// There is no clock here. Where the collector has one, a roll costs what it costs somebody who thinks for 20 seconds.
-constexpr int ClockPips = 2;
+// No time passes here. Where thinking costs pips, each roll costs what it costs somebody who thinks for so long.
+constexpr int SecondsOfThought = 20;
 
 void PayForThinking() {
-  const auto tricks = GetTricksInForce();
-  const bool isClockRunning = std::ranges::any_of(tricks, &Trick::HasClock);
+  int price = 0;
+  for (const Trick* trick : GetTricksInForce()) price += trick->GetPriceOfThinking(SecondsOfThought);
   auto& purse = CurrencySystem::Instance();
-  if (const int pips = std::min(ClockPips, purse.GetCurrentPips()); isClockRunning && pips > 0) purse.SpendPips(pips);
+  if (const int pips = std::min(price, purse.GetCurrentPips()); pips > 0) purse.SpendPips(pips);
 }
 
 std::string PenaltyOf(const Trick& trick) {
-  return trick.HasClock() ? format("You need 20 seconds for each roll: {} pips.", ClockPips)
-                          : Plain(trick.GetPenaltyText());
+  const int price = trick.GetPriceOfThinking(SecondsOfThought);
+  return price > 0 ? format("You need {} seconds for each roll: {} pips.", SecondsOfThought, price)
+                   : Plain(trick.GetPenaltyText());
 }
 
 std::string RulesInForce() {

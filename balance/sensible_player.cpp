@@ -3,6 +3,7 @@
 #include "engine/base/random.h"
 #include "game/faces/amount.h"
 #include "game/faces/chance_effect.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"

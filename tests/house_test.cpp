@@ -38,9 +38,6 @@ int Floor(const std::string& path) {
   return static_cast<int>(std::ranges::find(Floors, FloorName(path)) - Floors.begin());
 }
 
-// Floors without an order of their own: their rooms form no circle.
-bool HasRooms(const std::string& path) { return FloorName(path) == "engine" || FloorName(path) == "game/ui/*"; }
-
 std::string Fault(const Include& include) {
   const int from = Floor(include.file), to = Floor(include.target);
   const int unknown = static_cast<int>(Floors.size());
@@ -48,7 +45,8 @@ std::string Fault(const Include& include) {
   return to > from ? "points the wrong way" : "";
 }
 
-// Follows the includes between rooms; a way back to a room on the path is a circle.
+// Folders of one floor have no order of their own, but form no circle either. Follows the includes between them; a way
+// back to a folder on the path is one.
 void FindCircles(const std::map<std::string, std::map<std::string, Include>>& rooms, const std::string& folder,
                  std::vector<std::string>& path, std::set<std::string>& done, std::vector<std::string>& faults) {
   if (const auto start = std::ranges::find(path, folder); start != path.end()) {
@@ -74,7 +72,7 @@ std::vector<std::string> Faults(const std::vector<Include>& includes) {
     if (const std::string fault = Fault(include); !fault.empty())
       faults.push_back(fmt::format("{} includes {}, which {}", include.file, include.target, fault));
     const std::string from = Room(include.file), to = Room(include.target);
-    if (HasRooms(include.file) && HasRooms(include.target) && from != to) rooms[from].emplace(to, include);
+    if (from != to && Floor(include.file) == Floor(include.target)) rooms[from].emplace(to, include);
   }
   std::vector<std::string> path;
   std::set<std::string> done;
@@ -122,6 +120,9 @@ TEST(House, WrongWaysAndCirclesAreFound) {
                       {"engine/c/c.h", "engine/a/a.h"},
                       {"engine/d/d.h", "engine/a/a.h"}}),
               ElementsAre(HasSubstr("engine/c/c.h includes engine/a/a.h")));
+  EXPECT_THAT(
+      Faults({{"game/shop/till.cpp", "game/shop/coins/coin.h"}, {"game/shop/coins/coin.h", "game/shop/price.h"}}),
+      ElementsAre(HasSubstr("game/shop/till.cpp includes game/shop/coins/coin.h")));
   EXPECT_THAT(
       Faults({{"game/ui/shop/shop.cpp", "game/ui/cards/card.h"}, {"game/ui/cards/card.cpp", "game/ui/price.h"}}),
       IsEmpty());

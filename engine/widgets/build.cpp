@@ -1,5 +1,7 @@
 #include "engine/widgets/build.h"
 
+#include "engine/widgets/drop_down.h"
+
 namespace Engine {
 
 Canvas& AddCanvas(std::string name, int order) {

@@ -3,7 +3,6 @@
 #include "engine/objects/world.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/canvas.h"
-#include "engine/widgets/drop_down.h"
 #include "engine/widgets/label.h"
 
 // Short words for building screens:
@@ -13,6 +12,8 @@
 //   AddWidget<Label>(panel, "Title", Place::Top(24, 60), "The Shop", TextStyle{.font = Font::Display, .size = 48});
 //   AddButton(panel, "Buy", Place::At({1, 0}, {-24, 24}, {240, 65}), Look::ButtonKind::Brass, "Buy");
 namespace Engine {
+
+class DropDown;
 
 template <class T = Widget, class... Args>
 T& AddWidget(const Widget& parent, std::string name, const Place& place, Args&&... args) {

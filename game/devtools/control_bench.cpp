@@ -1,6 +1,7 @@
 #include "game/devtools/control_bench.h"
 
 #include "engine/widgets/build.h"
+#include "engine/widgets/drop_down.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/slider.h"
 #include "engine/widgets/text_field.h"

@@ -3,6 +3,7 @@
 #include "engine/base/numbers.h"
 #include "engine/objects/destroy_children.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/drop_down.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/toggle.h"
 #include "game/devtools/results_text.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/objects/world.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/objects/world.h"
 #include "game/faces/face_application_system.h"
+#include "game/faces/face_notice.h"
 #include "game/flow/run_systems.h"
 #include "game/flow/turn/manual_turn.h"
 #include "game/scoring/sequential_effect_processor.h"

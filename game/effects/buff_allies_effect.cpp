@@ -23,6 +23,9 @@ class BuffAlliesEffect final : public EffectWithSelfValue {
     return BuildDescription(
         format("Other selected faces gain {}{}", FormatCoins(coinValueBonusPerBuff), PermanentMarker));
   }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
+    return result.faceInstance ? WarnIfNone(ReceiversOf(*result.faceInstance, allResults)) : "";
+  }
   int GetPowerBonus(const DiceFaceData&) const override { return coinValueBonusPerBuff * 10; }
 
  private:

@@ -22,6 +22,9 @@ class BuffRandomAllyEffect final : public EffectWithSelfValue {
     return BuildDescription(
         format("Grants <b>random selected face</b> {}{}", FormatCoins(coinValueBonus), PermanentMarker));
   }
+  std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
+    return result.faceInstance ? WarnIfNone(ReceiversOf(*result.faceInstance, allResults)) : "";
+  }
   int GetPowerBonus(const DiceFaceData&) const override { return coinValueBonus * 5 / 2; }
 
  private:

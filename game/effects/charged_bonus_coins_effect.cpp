@@ -17,7 +17,8 @@ class ChargedBonusCoinsEffect final : public ChargerEffect {
 
  private:
   void Fire(DiceFaceInstance& instance) const override {
-    if (!addToCurrentSelection) ScoreSystem::Instance().AddPoints(Coins());
+    if (addToCurrentSelection) return;
+    ScoreSystem::Instance().AddPoints(Coins());
     Notify(instance, NotificationType::Bonus, format("+${} bonus", Coins()));
   }
   int Coins() const { return (bonusCoins > 0 ? bonusCoins : maxCharges) * (multiplyByCharges ? maxCharges : 1); }

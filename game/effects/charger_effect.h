@@ -28,6 +28,9 @@ class ChargerEffect : public EffectWithSelfValue {
     const int charges = GetChargeCount(&instance);
     return format("{} ({}) → {}", charges == 0 ? "Ready" : "Charging...", Progress(charges), GrantNow(instance));
   }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
+    return "Charged!";
+  }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";
     const DiceFaceInstance& instance = *result.faceInstance;
@@ -73,9 +76,8 @@ class MultiplierChargerEffect : public ChargerEffect {
  protected:
   using ChargerEffect::ChargerEffect;
   virtual float Multiplier() const = 0;
-  void Fire(DiceFaceInstance& instance) const override {
-    Notify(instance, NotificationType::Multiplier, format("+{}x multi", Short(Multiplier())));
-  }
+  // The roll has been paid with it.
+  void Fire(DiceFaceInstance&) const override {}
   std::string Grant() const override { return format("+{}x", Short(Multiplier())); }
   std::string FiringText() const override { return Grant(); }
 };

@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/run/loan_shark_system.h"
 
@@ -22,9 +23,11 @@ class ComebackEffect final : public EffectWithSelfValue {
     return BuildDescription(text);
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
-    if (IsActive()) return format(" COMEBACK ACTIVE! +{} bonus coins this turn!", finalRoundBonus);
+    if (IsActive()) return format(" COMEBACK ACTIVE! +{} bonus coins!", finalRoundBonus);
     const int wait = RoundsRemaining() - 1;
     if (wait < 0) return "";
+    // Between two rolls, the next round is the one that comes now.
+    if (!IsChoosing()) return format("⏳ Comeback on final round (+{} coins)", finalRoundBonus);
     if (wait == 1) return format(" Comeback ready next round (+{} coins)", finalRoundBonus);
     return format("⏳ Comeback in {} rounds (+{} coins)", wait, finalRoundBonus);
   }

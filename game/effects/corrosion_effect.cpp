@@ -43,7 +43,7 @@ class CorrosionEffect final : public EffectWithSelfValue {
     return BuildDescription(text);
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int, float) const override {
-    return "Corroded " + Counted(CorrodedCount(*result.faceInstance), "face");
+    return format("Corroded {} last turn", Counted(CorrodedCount(*result.faceInstance), "face"));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = CorrodedCount(instance);

@@ -13,11 +13,11 @@ class CountdownEffect final : public CountedKindsEffect {
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const int count = Count(instance);
-    if (count == 0) return "Countdown: No matching faces found";
-    return format("Countdown: {} - +{}", Counted(count, "matching face"), Money(Bonus(instance)));
+    if (count == 0) return "No matching faces found";
+    return format("{} - +{}", Counted(count, "matching face"), Money(Bonus(instance)));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int bonus, float) const override {
-    return format("Countdown: +{} from {}", Money(bonus), Counted(Count(*result.faceInstance), "matching face"));
+    return format("+{} from {}", Money(bonus), Counted(Count(*result.faceInstance), "matching face"));
   }
 
  private:

@@ -14,12 +14,12 @@ class CountdownOnDiceEffect final : public CountedKindsEffect {
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     if (!instance.ParentDice()) return "";
     const int count = Count(instance);
-    if (count == 0) return "Countdown: No matching faces on this dice";
-    return format("Countdown: {} on this dice - +{}", Counted(count, "matching face"), Money(Bonus(instance)));
+    if (count == 0) return "No matching faces on this dice";
+    return format("{} on this dice - +{}", Counted(count, "matching face"), Money(Bonus(instance)));
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults, int bonus, float) const override {
     const int count = Count(*result.faceInstance);
-    return format("Countdown: +{} from {} on this dice", Money(bonus), Counted(count, "matching face"));
+    return format("+{} from {} on this dice", Money(bonus), Counted(count, "matching face"));
   }
 
  private:

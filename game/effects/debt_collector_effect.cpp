@@ -19,10 +19,11 @@ class DebtCollectorEffect final : public EffectWithSelfValue {
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const auto& shark = LoanSharkSystem::Instance();
-    if (shark.IsCollectorsDebt())
-      return format("💰 COLLECTOR'S DEBT ACTIVE! +{} bonus coins this turn!", collectorDebtBonus);
+    if (shark.IsCollectorsDebt()) return format("💰 COLLECTOR'S DEBT ACTIVE! +{} bonus coins!", collectorDebtBonus);
     const int wait = LoanSharkSystem::DebtsPerTable - shark.GetCurrentDebtInTable();
-    return format("⏳ Collector's debt in {} (+{} coins)", Counted(wait, "debt"), collectorDebtBonus);
+    return format("⏳ {} (+{} coins)",
+                  wait == 1 ? "The collector's debt is next" : "Collector's debt in " + Counted(wait, "debt"),
+                  collectorDebtBonus);
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(collectorDebtBonus) * 0.33f);

@@ -1,3 +1,4 @@
+#include "game/effects/choosing.h"
 #include "game/effects/effect.h"
 #include "game/run/loan_shark_system.h"
 
@@ -16,6 +17,8 @@ class DiamondInTheRoughEffect final : public EffectWithSelfValue {
   // Others may have taken the protection away.
   void OnTurnEnd(DiceFaceInstance& instance) const override { instance.MarkAsProtected(); }
 
+  bool TellsOfProtection() const override { return true; }
+
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(
@@ -27,7 +30,8 @@ class DiamondInTheRoughEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     const int wait = RoundsUntilItPays();
     if (wait == 0) return format("💎 {} rounds remaining: +{} bonus coins!", PayingRound, firstRoundBonus);
-    return wait == 1 ? format("💎 +{} coins next round", firstRoundBonus) : "";
+    // Between two rolls, the next round is the one that comes now.
+    return wait == 1 && IsChoosing() ? format("💎 +{} coins next round", firstRoundBonus) : "";
   }
   int GetPowerBonus(const DiceFaceData&) const override {
     return Engine::Round(static_cast<float>(firstRoundBonus) * 0.25f);

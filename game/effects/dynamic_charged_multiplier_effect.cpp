@@ -29,7 +29,6 @@ class DynamicChargedMultiplierEffect final : public MultiplierChargerEffect {
     const std::string& sound = instance.FaceData().activationSound;
     if (auto* sounds = SoundManager::Find(); sounds && !sound.empty())
       sounds->PlayCustomSound(Engine::Clip::Find(sound), 1.05f, false);
-    MultiplierChargerEffect::Fire(instance);
   }
   int ChargesPerSelection(const DiceFaceInstance& instance) const override {
     return 1 + (targetFace ? CountOnSameDice(instance, IsOfKind(*targetFace)) : 0);

@@ -72,6 +72,11 @@ inline std::vector<FaceInstancePtr> ReceiversOf(const DiceFaceInstance& giver, R
   return receivers;
 }
 
+// For the preview of whoever gives coins to others.
+inline std::string WarnIfNone(const std::vector<FaceInstancePtr>& receivers) {
+  return receivers.empty() ? "No other face can gain" : "";
+}
+
 inline bool Contains(const FaceList& faces, const DiceFaceData& face) {
   return std::ranges::any_of(faces, [&](const DiceFaceData* listed) { return listed->IsSameKind(face); });
 }

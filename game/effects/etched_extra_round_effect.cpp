@@ -14,7 +14,7 @@ class EtchedExtraRoundEffect final : public EtchedEffect {
   }
 
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("{} for the collector's debt, if this die has {}+ empty {} when it begins", Rounds(),
+    return format("{} for the collector's debt, if this die has {}+ empty {} when the second debt ends", Rounds(),
                   minEmptyFacesRequired, minEmptyFacesRequired == 1 ? "side" : "sides");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {

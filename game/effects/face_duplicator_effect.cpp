@@ -23,7 +23,7 @@ class FaceDuplicatorEffect final : public EffectWithSelfValue {
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(format("Creates {} on this dice{}",
-                                   copiesToCreate == 1 ? "a copy" : format("{} copies", copiesToCreate),
+                                   copiesToCreate == 1 ? "a new copy" : format("{} new copies", copiesToCreate),
                                    allowReplacement ? " (can replace)" : " (empty slots only)"));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {

@@ -30,9 +30,10 @@ class FaceThiefEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return BuildDescription(format("Copies {} from another dice{}",
-                                   facesToCopy == 1 ? "a face" : format("{} faces", facesToCopy),
-                                   requireEmptySlot ? " (empty slot required)" : " (can replace)"));
+    return BuildDescription(
+        format("Makes {} from another dice{}",
+               facesToCopy == 1 ? "a new copy of a face" : format("new copies of {} faces", facesToCopy),
+               requireEmptySlot ? " (empty slot required)" : " (can replace)"));
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
     const auto copied = IsChoosing() ? std::string() : instance.GetState<std::string>(CopiedKey);

@@ -12,11 +12,6 @@ class FinalRoundMultiplierEffect final : public EffectWithSelfValue {
     return IsFinalRound() ? Bonus() : 0;
   }
 
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult&, RollResults) const override {
-    if (IsFinalRound())
-      Notify(instance, NotificationType::Multiplier, format("Final round! +{}x Multi", Engine::Fixed(Bonus(), 1)));
-  }
-
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription(FormatMultiplier(Bonus()) + " on " + Bold("final round"));
@@ -24,6 +19,9 @@ class FinalRoundMultiplierEffect final : public EffectWithSelfValue {
   std::string GetStateDescription(const DiceFaceInstance&) const override {
     if (IsFinalRound()) return format("⚡ FINAL ROUND: +{}x multi active!", Engine::Fixed(Bonus(), 1));
     return format("Activates on final round ({} rounds remaining)", RoundsRemaining());
+  }
+  std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float) const override {
+    return "Final round!";
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.faceInstance) return "";

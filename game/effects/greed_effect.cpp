@@ -59,7 +59,8 @@ class GreedEffect final : public EffectWithSelfValue {
     std::vector<FaceInstancePtr> victims;
     for (const DiceRollResult& result : allResults) {
       const FaceInstancePtr& face = result.faceInstance;
-      if (face && !face->IsProtected() && !face->FaceData().IsSameKind(greedy.FaceData()) && ValueOf(*face) > 0)
+      if (face && !face->IsProtected() && !face->FaceData().IsSameKind(greedy.FaceData()) &&
+          face->FaceData().PaysOwnCoins() && ValueOf(*face) > 0)
         victims.push_back(face);
     }
     return victims;

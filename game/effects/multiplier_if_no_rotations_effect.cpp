@@ -17,9 +17,9 @@ class MultiplierIfNoRotationsEffect final : public DiceFaceEffect {
     return BuildDescription(FormatMultiplier(Bonus()) + " if you don't rotate any dice");
   }
   std::string GetStateDescription(const DiceFaceInstance& instance) const override {
-    const int rotations = CountRotationsWith(instance);
-    return rotations == 0 ? format("[ACTIVE] No rotations - +{}x!", Short(Bonus()))
-                          : format("[INACTIVE] {} dice rotated - no bonus", rotations);
+    if (CountRotationsWith(instance) == 0) return format("[ACTIVE] No rotations - +{}x!", Short(Bonus()));
+    return Rotations() > 0 ? format("[INACTIVE] {} dice rotated - no bonus", Rotations())
+                           : "[INACTIVE] This die would rotate - no bonus";
   }
   std::string GetNotificationMessage(const DiceRollResult&, RollResults, int, float multiplier) const override {
     return format("No Rotations! +{}x", Short(multiplier));

@@ -2,7 +2,9 @@
 
 #include "game/effects/choosing.h"
 #include "game/effects/effect.h"
+#include "game/faces/amount.h"
 #include "game/run/rotation_tracker.h"
+#include "game/run/run_rule.h"
 
 // For rules that ask whether the player has turned the die.
 namespace DiceGame {
@@ -19,7 +21,9 @@ inline int CountRotationsWith(const DiceFaceInstance& face) {
   if (!IsChoosing()) return tracker.GetTotalRotationCount();
   const DiceInstanceData* die = face.ParentDice();
   const bool turnsForIt = tracker.WasDiceRotated(die) || !tracker.DidDiceLandOnFaceNaturally(die, face.SideIndex());
-  return tracker.GetTotalRotationCount() - tracker.WillDiceBeRotated(die) + turnsForIt;
+  const int count = tracker.GetTotalRotationCount() - tracker.WillDiceBeRotated(die) + turnsForIt;
+  // More would be refused.
+  return std::min(count, Ruled(Amount::Turns, count));
 }
 
 }  // namespace DiceGame

@@ -1,6 +1,7 @@
 #include "engine/base/random.h"
 #include "game/effects/effect.h"
 #include "game/faces/chance_effect.h"
+#include "game/scoring/score_breakdown_formatter.h"
 
 namespace DiceGame {
 
@@ -20,7 +21,8 @@ class RandomScoreEffect final : public DiceFaceEffect, public IChanceEffect {
   }
   int GetExpectedValue(const DiceRollResult&, RollResults) const override { return Mean(); }
   ChanceEffectInfo DescribeChance(const DiceRollResult&) const override {
-    return {.chanceDescription = Range(), .potentialValue = static_cast<float>(Mean())};
+    return {.chanceDescription = "+" + FormatRange(minScore, Most() - minScore),
+            .potentialValue = static_cast<float>(Mean())};
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Chance; }

@@ -10,8 +10,7 @@ class RotatedCoinValueGainEffect final : public EffectWithSelfValue {
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
     if (LiesNaturally(result)) return;
     AddPermanentCoinValueBonus(instance, valuePerRotatedLanding);
-    Notify(instance, NotificationType::Bonus,
-           EffectLogFormatter::FormatPermanentGain(valuePerRotatedLanding) + " (rotated)");
+    Notify(instance, NotificationType::Bonus, Gain());
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
@@ -26,11 +25,13 @@ class RotatedCoinValueGainEffect final : public EffectWithSelfValue {
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
-    return LiesNaturally(result) ? "No gain" : format("Rotated +{}", Money(valuePerRotatedLanding));
+    return LiesNaturally(result) ? "No gain" : Gain();
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3 * valuePerRotatedLanding / 2 + 3; }
 
  private:
+  std::string Gain() const { return EffectLogFormatter::FormatPermanentGain(valuePerRotatedLanding) + " (rotated)"; }
+
   int valuePerRotatedLanding = Bind(&valuePerRotatedLanding, "valuePerRotatedLanding", 1, Engine::AtLeast(1));
 };
 

@@ -10,8 +10,7 @@ class RotationCoinValueGainEffect final : public EffectWithSelfValue {
   void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults) const override {
     if (!LiesNaturally(result)) return;
     AddPermanentCoinValueBonus(instance, valuePerNaturalLanding);
-    Notify(instance, NotificationType::Bonus, "Selected without rotating",
-           format("+{}", Money(valuePerNaturalLanding)));
+    Notify(instance, NotificationType::Bonus, Gain());
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Rotation; }
@@ -26,13 +25,17 @@ class RotationCoinValueGainEffect final : public EffectWithSelfValue {
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults) const override {
     if (!result.landedFace) return "";
-    if (LiesNaturally(result)) return format("Not rotated +{}", Money(valuePerNaturalLanding));
+    if (LiesNaturally(result)) return Gain();
     const int bonus = GetPermanentCoinValueBonus(result.faceInstance.get());
     return bonus > 0 ? format("Rotated (bonus: +{})", Money(bonus)) : "Rotated (no bonus)";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return valuePerNaturalLanding / 2 * 2; }
 
  private:
+  std::string Gain() const {
+    return EffectLogFormatter::FormatPermanentGain(valuePerNaturalLanding) + " (not rotated)";
+  }
+
   int valuePerNaturalLanding = Bind(&valuePerNaturalLanding, "valuePerNaturalLanding", 1, Engine::AtLeast(1));
 };
 

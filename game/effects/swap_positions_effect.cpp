@@ -24,7 +24,7 @@ class SwapPositionsEffect final : public DiceFaceEffect {
     instance.SetState("swapCount", instance.GetState("swapCount", 0) + 1);
     Notify(instance, NotificationType::Evolution,
            "Swapped with " + (partner.landedFace ? partner.landedFace->title : "Empty"),
-           coinBonusPerSwap > 0 ? format("+${}", coinBonusPerSwap) : "");
+           coinBonusPerSwap > 0 ? EffectLogFormatter::FormatPermanentGain(coinBonusPerSwap) : "");
   }
 
   EffectCategory GetCategory() const override { return EffectCategory::Utility; }

@@ -23,7 +23,7 @@ class TransformToRandomLandedFaceEffect final : public EffectWithSelfValue {
 
   EffectCategory GetCategory() const override { return EffectCategory::Evolution; }
   std::string GenerateDescription(const DiceFaceData*) const override {
-    return format("Becomes {} that was also selected{}", Bold("random face"),
+    return format("Becomes a new copy of a {} that was also selected{}", Bold("random face"),
                   canTransformToSelf ? " (can become itself)" : "");
   }
   std::string GetStateDescription(const DiceFaceInstance&) const override {

@@ -10,13 +10,6 @@ class WildcardEffect final : public EffectWithSelfValue {
   float CalculateMultiplierBonus(const DiceRollResult& result, RollResults allResults) const override {
     return result.landedFace && FindPair(result, allResults) ? multiplierBonus : 0;
   }
-  void OnLanded(DiceFaceInstance& instance, const DiceRollResult& result, RollResults allResults) const override {
-    const DiceFaceData* pair = FindPair(result, allResults);
-    if (!pair) return;
-    const int count = CountOthers(result, allResults, IsOfKind(*pair));
-    Notify(instance, NotificationType::Multiplier, "Wildcard",
-           format("+{}x multi with {} {}", Short(multiplierBonus), count, pair->title));
-  }
 
   EffectCategory GetCategory() const override { return EffectCategory::Multiplier; }
   std::string GenerateDescription(const DiceFaceData*) const override {

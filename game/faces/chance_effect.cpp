@@ -1,6 +1,7 @@
 #include "game/faces/chance_effect.h"
 
 #include "engine/base/numbers.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/dice_roll_result.h"
 
 namespace DiceGame {

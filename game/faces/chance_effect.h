@@ -1,8 +1,13 @@
 #pragma once
 
-#include "game/faces/dice_face_effect.h"
+#include <string>
+
+#include "game/faces/roll_results.h"
 
 namespace DiceGame {
+
+class DiceFaceData;
+class DiceFaceInstance;
 
 // What an open chance may still bring.
 struct ChanceEffectInfo {

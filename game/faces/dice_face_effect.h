@@ -103,6 +103,8 @@ class DiceFaceEffect : public Engine::Record {
 
   // Texts.
   virtual std::string GenerateDescription(const DiceFaceData* face = nullptr) const;
+  // Whether the rule itself says that nothing can break the face.
+  virtual bool TellsOfProtection() const { return false; }
   virtual std::string GetStateDescription(const DiceFaceInstance& instance) const;
   // `bonus` and `multiplier` are what the notice shows, 0 for the one that it doesn't.
   virtual std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int bonus,

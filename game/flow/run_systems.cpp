@@ -26,6 +26,7 @@
 #include "game/scoring/show/dice_counting_system.h"
 #include "game/scoring/show/face_particles.h"
 #include "game/scoring/show/face_transformation_vfx.h"
+#include "game/scoring/show/score_feedback.h"
 #include "game/selection/dice_face_selection_system.h"
 #include "game/services/records.h"
 #include "game/shop/placing/face_layout_viewer.h"
@@ -60,6 +61,7 @@ void AddRuleSystems(Engine::Object& parent) {
   parent.Add<DiceCountingSystem>();
   parent.Add<FaceTransformationVFX>();
   parent.Add<FaceParticles>();
+  parent.Add<ScoreFeedback>();
 
   AddSelectionSystems(parent);
   parent.Add<RerollSystem>();

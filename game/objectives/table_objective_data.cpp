@@ -44,11 +44,11 @@ std::string TableObjectiveData::Write(int amount) const {
                                           : Engine::WithThousands(amount);
 }
 
-std::string TableObjectiveData::GetFormattedDescription(int table) const {
+std::string TableObjectiveData::GetFormattedDescription(int table, std::string_view face) const {
   const int target = GetTarget(table);
   switch (objectiveType) {
     case ReachScoreInSingleRoll: return fmt::format("Earn {} with a single roll", Write(target));
-    case RollSameFaceType: return fmt::format("Roll the same face type {} times", target);
+    case RollSameFaceType: return fmt::format("Roll {} {} times", face, target);
     case AccumulatePipsDuringTable: return fmt::format("Accumulate {} pips during this table", target);
     case SpendPipsDuringTable: return fmt::format("Spend {} pips during this table", target);
     case CompleteDebtInOneRound: return "Complete a debt in 1 round";

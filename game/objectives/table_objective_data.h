@@ -32,7 +32,8 @@ class TableObjectiveData final : public Engine::Record {
   int GetTarget(int table) const;
   // An amount of what it counts: "$20", "2.5x", "13"
   std::string Write(int amount) const;
-  std::string GetFormattedDescription(int table) const;
+  // `face` is the one that must be rolled, once it is known.
+  std::string GetFormattedDescription(int table, std::string_view face = "the same face type") const;
 };
 
 }  // namespace DiceGame

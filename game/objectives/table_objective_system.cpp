@@ -53,7 +53,9 @@ void TableObjectiveSystem::Activated() {
 }
 
 std::string TableObjectiveSystem::GetDescription() const {
-  return objective ? objective->GetFormattedDescription(table) : "";
+  if (!objective) return "";
+  return trackedFace ? objective->GetFormattedDescription(table, trackedFace->title)
+                     : objective->GetFormattedDescription(table);
 }
 
 std::string TableObjectiveSystem::GetRules() const {

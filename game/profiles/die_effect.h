@@ -4,11 +4,11 @@
 #include <string>
 
 #include "engine/storage/record.h"
-#include "game/shop/shop_offers.h"
 
 namespace DiceGame {
 
 enum class Amount;
+struct ShopWishes;
 
 // What has happened since the running debt began.
 struct DebtSoFar {
@@ -17,14 +17,21 @@ struct DebtSoFar {
   bool hadShop = false;
 };
 
+class DieEffect;
+using DieEffectPtr = std::unique_ptr<DieEffect>;
+// How content's word becomes an effect; game/profiles/make_die_effect.h has the body, for the classes themselves.
+template <class Effect>
+DieEffectPtr MakeDieEffect();
+
 // What a set of dice does to a whole run. One object serves every run, so it keeps nothing of any: what an effect must
 // know of the present one, it is told.
 //
-// To add one: a class in a file of its own in game/profiles/effects, and its line in die_effect.cpp.
+// To add one: a class in a file of its own in effects/ (free_rerolls_effect.cpp shows how), and one line in
+// all_die_effects.cpp.
 class DieEffect : public Engine::Record {
  public:
   // Nothing for an unknown type.
-  static std::unique_ptr<DieEffect> Make(const std::string& type);
+  static DieEffectPtr Make(const std::string& type);
 
   std::string displayName;
   // Where it is empty, the effect describes itself.

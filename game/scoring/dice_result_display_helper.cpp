@@ -1,6 +1,7 @@
 #include "game/scoring/dice_result_display_helper.h"
 
 #include "engine/base/numbers.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/scoring/roll_scoring.h"
 #include "game/scoring/score_breakdown_formatter.h"
 

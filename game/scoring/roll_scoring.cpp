@@ -1,6 +1,7 @@
 #include "game/scoring/roll_scoring.h"
 
 #include "engine/base/numbers.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/effect_guard.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/score_system.h"

@@ -33,13 +33,15 @@ int TotalBonuses(const ScoreBreakdownData& data) {
 class Tree {
  public:
   Tree(const ScoreBreakdownData& data, bool showDetailed) : data(data) {
+    for (const BonusContribution& bonus : data.bonuses)
+      if (bonus.totalBonus + bonus.atStake > 0 || !bonus.chanceDescription.empty()) bonuses.push_back(&bonus);
     for (const ChanceEffectInfo& chance : data.unresolvedChanceEffects) {
       // What is certain stands among the multipliers already.
       if (chance.isMultiplier && chance.chancePercent >= 100) continue;
       (chance.isMultiplier ? multiplierChances : coinChances).push_back(&chance);
     }
     WritePoints(showDetailed);
-    if (hasMultiplier) WriteMultiplier();
+    if (HasMultiplier()) WriteMultiplier();
     if (hasCosts) WriteCosts();
   }
 
@@ -52,20 +54,23 @@ class Tree {
     text += fmt::format(format, std::forward<Args>(args)...);
   }
 
+  bool HasMultiplier() const {
+    return data.totalMultiplier > 0 || !data.multipliers.empty() || !multiplierChances.empty();
+  }
+
   void Chance(const ChanceEffectInfo& chance, bool isLast) {
     Line("{} {}{}: <color=#FFAA00>{}</color>", Branch(isLast), Cut(chance.effectName, 12, 10), TimesText(chance.count),
          chance.chanceDescription.empty() ? "???" : chance.chanceDescription);
   }
 
   void WritePoints(bool showDetailed) {
-    const bool hasBonuses = TotalBonuses(data) > 0 || std::ranges::any_of(data.bonuses, &BonusContribution::atStake);
-    const bool endsHere = data.unresolvedChanceEffects.empty() && !hasCosts && !hasMultiplier;
+    const bool endsHere = data.unresolvedChanceEffects.empty() && !hasCosts && !HasMultiplier();
     Line("<color=#FFFFFF><b>POINTS</b></color>");
-    Line("{} Base: <color=#FFFFFF>{}</color>", Branch(endsHere && !hasBonuses), WithThousands(data.basePoints));
-    if (showDetailed) WriteDice(endsHere && !hasBonuses);
-    if (hasBonuses) WriteBonuses(endsHere);
+    Line("{} Base: <color=#FFFFFF>{}</color>", Branch(endsHere && bonuses.empty()), WithThousands(data.basePoints));
+    if (showDetailed) WriteDice(endsHere && bonuses.empty());
+    WriteBonuses(endsHere);
     for (const ChanceEffectInfo* chance : coinChances)
-      Chance(*chance, chance == coinChances.back() && !hasCosts && !hasMultiplier);
+      Chance(*chance, chance == coinChances.back() && !hasCosts && !HasMultiplier());
   }
 
   void WriteDice(bool endsHere) {
@@ -77,13 +82,10 @@ class Tree {
   }
 
   void WriteBonuses(bool endsHere) {
-    std::vector<const BonusContribution*> shown;
-    for (const BonusContribution& bonus : data.bonuses)
-      if (bonus.totalBonus + bonus.atStake > 0 || !bonus.chanceDescription.empty()) shown.push_back(&bonus);
-    for (const BonusContribution* bonus : shown) {
+    for (const BonusContribution* bonus : bonuses) {
       const bool isChance = !bonus->chanceDescription.empty();
-      Line("{} {}{}: <color=#{}>{}</color>", Branch(endsHere && bonus == shown.back()), Cut(bonus->effectName, 12, 10),
-           TimesText(bonus->count), isChance ? "FFAA00" : "FFD700",
+      Line("{} {}{}: <color=#{}>{}</color>", Branch(endsHere && bonus == bonuses.back()),
+           Cut(bonus->effectName, 12, 10), TimesText(bonus->count), isChance ? "FFAA00" : "FFD700",
            isChance ? bonus->chanceDescription : "+" + FormatRange(bonus->totalBonus, bonus->atStake));
     }
   }
@@ -105,8 +107,8 @@ class Tree {
   }
 
   const ScoreBreakdownData& data;
+  std::vector<const BonusContribution*> bonuses;
   std::vector<const ChanceEffectInfo*> coinChances, multiplierChances;
-  const bool hasMultiplier = data.totalMultiplier > 0 || !data.multipliers.empty();
   const bool hasCosts = !data.costs.empty();
 };
 

@@ -1,5 +1,6 @@
 #include "game/scoring/score_preview_system.h"
 
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"
 #include "game/run/rotation_tracker.h"

@@ -5,8 +5,6 @@
 #include "game/run/impatience.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
-#include "game/scoring/show/dice_counting_system.h"
-#include "game/scoring/show/score_feedback.h"
 
 using namespace Engine;
 
@@ -84,7 +82,6 @@ void SequentialEffectProcessor::ProcessPassive(const ActivePassiveEffect& passiv
   totals.Add(passive.bonusAmount, 0);
   const DiceRollResult result(nullptr, passive.faceInstance, Vec3(0), -1, passive.bonusAmount);
   OnFaceProcessed.Raise(result, totals, results);
-  PlayScoreFeedback(result, totals, 0);
 }
 
 void SequentialEffectProcessor::ProcessFace(size_t index) {
@@ -95,13 +92,7 @@ void SequentialEffectProcessor::CountFace(size_t index) {
   ScoreFace(results, index);
   const DiceRollResult& result = results[index];
   totals.Add(result.points, result.multiplier);
-  DiceCountingSystem::Instance().HighlightDiceFace(result);
   OnFaceProcessed.Raise(result, totals, results);
-  // Who hurries gets the total alone, not all coins in one clang.
-  if (isHurried) return;
-  const auto before = std::span(results).first(index);
-  const auto step = std::ranges::count_if(before, [](const DiceRollResult& counted) { return counted.points > 0; });
-  PlayScoreFeedback(result, totals, static_cast<int>(step));
 }
 
 void SequentialEffectProcessor::Finish() {
@@ -113,7 +104,6 @@ void SequentialEffectProcessor::Finish() {
   const int total = score.GetCurrentScore();
   if (cost > 0) Log::Info("[SequentialEffectProcessor] 💰 Applied rotation cost: -{} (final score: {})", cost, total);
   score.FireRollScoreCalculated(paid.basePoints, paid.multiplierSum, paid.Score());
-  PlayTotalFeedback(paid.Score(), results);
   isProcessing = false;
   OnSequentialProcessingComplete.Raise(paid, total);
 }

@@ -22,6 +22,8 @@ class SequentialEffectProcessor : public Engine::Single<SequentialEffectProcesso
   // The same without anybody who watches.
   void ProcessEffectsAtOnce(std::vector<DiceRollResult> roll);
   bool IsProcessing() const { return isProcessing; }
+  // Whether the player wants to get on, or nobody watches: the rest of the roll is scored at once.
+  bool IsHurried() const { return isHurried; }
   // What the roll that is being scored has brought so far, multiplied as far as it is known. It can still get less, so
   // the player owns it only when all of it is counted.
   int GetCoinsInSight() const { return totals.Score(); }

@@ -26,6 +26,9 @@ struct DiceFaceSelectionConfig {
   float hoverStrength = 0.4f;
   float hoverDuration = 0.08f;
 
+  // How long the sides that could be chosen are lit when the player is shown where to click.
+  float pointingDuration = 1.2f;
+
   // Seconds within which a second click on the same side still belongs to the first.
   float doubleClickDuration = 0.35f;
 

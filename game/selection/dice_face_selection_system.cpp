@@ -227,13 +227,26 @@ int DiceFaceSelectionSystem::GetActualRotationCount() const {
   return static_cast<int>(std::ranges::count_if(GetAllSelections(), WouldTurn));
 }
 
-bool DiceFaceSelectionSystem::HasFaceToTurnTo() const {
-  for (const DiceInstanceData* die : AllDice())
+std::vector<DiceSide> DiceFaceSelectionSystem::GetFacesToTurnTo() const {
+  std::vector<DiceSide> faces;
+  for (DiceInstanceData* die : AllDice())
     for (int side = 0; side < DICE_SIDE_COUNT; ++side)
       if (die->HasCustomFaceOnSide(side) && WouldBeActualRotation(*die, side) &&
           DiceFaceVisibilityChecker::IsFaceVisible(die->GetObject(), side) && Validate(*die, side).IsValid())
-        return true;
-  return false;
+        faces.push_back({die, side});
+  return faces;
+}
+
+void DiceFaceSelectionSystem::PointOutFacesToTurnTo() {
+  const std::vector<DiceSide> faces = GetFacesToTurnTo();
+  for (const DiceSide& face : faces) {
+    highlighter->SetSelected(face, true);
+    Pop(*face.dice);
+  }
+  CallLater(this, config.pointingDuration, [this, faces] {
+    for (const DiceSide& face : faces)
+      if (face && GetCountingSide(*face.dice) != face.sideIndex) highlighter->SetSelected(face, false);
+  });
 }
 
 int DiceFaceSelectionSystem::GetLastSubmittedSideIndex(const DiceInstanceData& die) const {

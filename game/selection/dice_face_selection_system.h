@@ -43,8 +43,10 @@ class DiceFaceSelectionSystem final : public Engine::Single<DiceFaceSelectionSys
   bool IsDiceSelected(const DiceInstanceData& die) const { return GetSelectedSideIndex(die) >= 0; }
   // Dice that would turn.
   int GetActualRotationCount() const;
-  // Whether the player sees a face that he could turn a die to.
-  bool HasFaceToTurnTo() const;
+  // Faces that the player sees, and could turn a die to.
+  std::vector<DiceSide> GetFacesToTurnTo() const;
+  // Lights them for a moment.
+  void PointOutFacesToTurnTo();
   // -1 for a die without a choice.
   int GetLastSubmittedSideIndex(const DiceInstanceData& die) const;
 

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,15 @@ struct TrickText {
   std::string name{};
   std::string description{};
   Engine::Color color{};
+};
+
+// Runs while the player thinks about a roll.
+struct TrickClock {
+  // Until it costs him the next pip.
+  float secondsLeft = 0;
+  // How often his time was up, and whether there still was a pip to lose the last time.
+  int expiries = 0;
+  bool hasTakenPip = false;
 };
 
 class Trick;
@@ -43,8 +53,10 @@ class Trick : public RunRule, public Engine::Record {
   virtual std::string GetPenaltyText() const;
   // The faces or the die that it takes from the player for as long as it lasts, in his words.
   virtual std::string GetLocked() const { return ""; }
-  // Whether it costs something to think for long: then no two players pay the same.
-  virtual bool HasClock() const { return false; }
+  // Nothing while none runs.
+  virtual std::optional<TrickClock> GetClock() const { return {}; }
+  // Pips that it costs to think about one roll for so long. Where it costs any, no two players pay the same.
+  virtual int GetPriceOfThinking(float /*seconds*/) const { return 0; }
 
   // One of its kind, on an object of its own; not in force before somebody enables it.
   Trick& Prepare(const Engine::Component& owner) const;

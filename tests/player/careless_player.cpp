@@ -93,7 +93,7 @@ std::vector<std::string> CarelessPlayer::PlayWithThought(int steps, std::uint64_
   player.World().OnSceneLoaded.Subscribe(this, [](const std::string&) {
     if (!CollectorPlan::Find()) return;
     std::erase_if(BossRoundModifierManager::Instance().availableModifiers,
-                  [](const BossRoundModifierData& modifier) { return modifier->HasClock(); });
+                  [](const BossRoundModifierData& modifier) { return modifier->GetPriceOfThinking(60) > 0; });
   });
   std::vector<std::string> sights;
   for (int step = 0; step < steps; ++step) {

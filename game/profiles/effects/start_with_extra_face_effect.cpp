@@ -1,17 +1,27 @@
-#include "game/profiles/effects/start_with_extra_face_effect.h"
-
 #include "game/faces/dice_face_database.h"
+#include "game/profiles/make_die_effect.h"
 #include "game/profiles/random_sides.h"
 
 namespace DiceGame {
 
-std::string StartWithExtraFaceEffect::GenerateDescription() const {
-  return fmt::format("Start with {} extra starting {}{}", extraFaces, extraFaces == 1 ? "face" : "faces",
-                     RarityInBrackets(extraFaceRarity));
-}
+// More faces on the dice that a run begins with.
+class StartWithExtraFaceEffect final : public DieEffect {
+ public:
+  StartWithExtraFaceEffect() : DieEffect("Start With Extra Face") {}
 
-void StartWithExtraFaceEffect::AddFaces() const {
-  PutOnRandomSides(DiceFaceDatabase::Instance().GetFacesByRarity(extraFaceRarity), extraFaces, false);
-}
+  std::string GenerateDescription() const override {
+    return fmt::format("Start with {} extra starting {}{}", extraFaces, extraFaces == 1 ? "face" : "faces",
+                       RarityInBrackets(extraFaceRarity));
+  }
+  void AddFaces() const override {
+    PutOnRandomSides(DiceFaceDatabase::Instance().GetFacesByRarity(extraFaceRarity), extraFaces, false);
+  }
+
+ private:
+  int extraFaces = Bind(&extraFaces, "extraFaces", 1, Engine::Between(1, 6));
+  FaceRarity extraFaceRarity = Bind(&extraFaceRarity, "extraFaceRarity");
+};
+
+template DieEffectPtr MakeDieEffect<StartWithExtraFaceEffect>();
 
 }  // namespace DiceGame

@@ -5,6 +5,7 @@
 #include "game/dice/dice_animation_controller.h"
 #include "game/dice/dice_face_renderer.h"
 #include "game/presentation/sound_manager.h"
+#include "game/scoring/sequential_effect_processor.h"
 
 using namespace Engine;
 
@@ -56,6 +57,11 @@ Sequence Jump(Object& picture, Vec3 up, Vec3 upwardAxis, float intensity) {
 }
 
 }  // namespace
+
+void DiceCountingSystem::Activated() {
+  SequentialEffectProcessor::Instance().OnFaceProcessed.SubscribeWhileActive(
+      this, [this](const DiceRollResult& result, auto&&...) { HighlightDiceFace(result); });
+}
 
 void DiceCountingSystem::HighlightDiceFace(const DiceRollResult& result) {
   if (!result.dice) return;

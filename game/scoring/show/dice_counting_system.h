@@ -5,10 +5,11 @@
 
 namespace DiceGame {
 
-// Shows which face is being counted: its die jumps and flashes, the higher the more coins it brings. The
-// SequentialEffectProcessor does the counting itself.
+// Shows which face is being counted: its die jumps and flashes, the higher the more coins it brings.
 class DiceCountingSystem : public Engine::Single<DiceCountingSystem> {
  public:
+  void Activated() override;
+
   void HighlightDiceFace(const DiceRollResult& result);
   // Without a flash; 1 is the intensity of an ordinary face, and the least.
   void Hop(DiceInstanceData& die, float intensity);

@@ -8,7 +8,7 @@ class LockedDiceCurse final : public LockedDie<Curse> {
   LockedDiceCurse() : LockedDie("Frozen Die", {0.4f, 0.4f, 0.5f, 1}) {}
 
   std::string GetDescription() const override {
-    return "One die's faces pay nothing when they land. Lasts entire table";
+    return "One die can't be changed, and pays nothing when it lands. Lasts entire table";
   }
 };
 

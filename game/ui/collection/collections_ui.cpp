@@ -119,6 +119,10 @@ void CollectionsUI::AddGrid(const Widget& board) {
     items[slot]->DisplayFace(filteredFaces[item], item == openFace);
     if (slot == 0) DrawAhead(item + ItemsPerPage);
   });
+  grid->OnPageTurned.Subscribe(this, [this] {
+    openFace = grid->ItemIn(0);
+    Explain(openFace);
+  });
 }
 
 void CollectionsUI::Refresh() {

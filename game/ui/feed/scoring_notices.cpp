@@ -4,6 +4,7 @@
 
 #include "engine/base/numbers.h"
 #include "game/faces/chance_effect.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/effect_log_formatter.h"
 #include "game/faces/face_notice.h"
 

@@ -55,6 +55,7 @@ void PagedGrid::Refresh(int itemCount) {
 void PagedGrid::TurnPage(int direction) {
   currentPage += direction;
   Play(&SoundManager::PlayMenuNavigationSound);
+  OnPageTurned.Raise();
   DisplayPage();
 }
 

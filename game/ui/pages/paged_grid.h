@@ -22,6 +22,9 @@ class PagedGrid final : public Engine::Component {
   // The list has changed: stays on this page while it exists.
   void Refresh(int itemCount);
 
+  // The player has turned to another page, which isn't filled yet.
+  Engine::Event<> OnPageTurned;
+
   int ItemIn(int slot) const { return currentPage * static_cast<int>(slots.size()) + slot; }
 
  private:

@@ -6,6 +6,7 @@
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
 #include "game/faces/amount.h"
+#include "game/faces/face_application_system.h"
 #include "game/look/look.h"
 #include "game/run/currency_system.h"
 #include "game/run/loan_shark_system.h"
@@ -111,6 +112,11 @@ void DebtProgressBarUI::Activated() {
   });
   system.OnRoundsRemainingChanged.SubscribeWhileActive(this, [this](int) { UpdateRounds(); });
   system.OnDebtSatisfied.SubscribeWhileActive(this, [this](int, int) { SetLastRound(false); });
+  // Faces may change what the first roll can bring; a run's first ones are dealt later.
+  auto& faces = FaceApplicationSystem::Instance();
+  const auto update = [this](const FaceInstancePtr&, DiceInstanceData&, int) { ShowEarlyPips(); };
+  faces.OnFaceApplied.SubscribeWhileActive(this, update);
+  faces.OnFaceRemoved.SubscribeWhileActive(this, update);
   auto& preview = ScorePreviewSystem::Instance();
   preview.OnPreviewScoreChanged.SubscribeWhileActive(this, [this](const ScorePreview&) { UpdateRounds(); });
   preview.OnPreviewEnded.SubscribeWhileActive(this, &DebtProgressBarUI::UpdateRounds);

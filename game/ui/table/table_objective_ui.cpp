@@ -63,7 +63,7 @@ void TableObjectiveUI::Created() {
 void TableObjectiveUI::Activated() {
   auto& objectives = TableObjectiveSystem::Instance();
   objectives.OnObjectiveStarted.SubscribeWhileActive(this, &TableObjectiveUI::UpdateDisplay);
-  objectives.OnObjectiveProgressChanged.SubscribeWhileActive(this, &TableObjectiveUI::UpdateProgress);
+  objectives.OnObjectiveProgressChanged.SubscribeWhileActive(this, &TableObjectiveUI::UpdateDisplay);
   objectives.OnObjectiveCompleted.SubscribeWhileActive(this, [this](int) { StartRoutine(this, Celebrate()); });
   // What the table asks for may decide where a face belongs.
   FaceLayoutViewer::Instance().OnViewModeChanged.SubscribeWhileActive(this, [this](bool) { UpdateDisplay(); });

@@ -59,7 +59,7 @@ std::string StateText(const DiceFaceInstance& face) {
   if (paysOwnCoins && face.IsGold()) lines.push_back(fmt::format("Gold: <b>+{}</b>", Money(DiceFaceData::GoldBonus)));
   if (int bonus = DiceFaceEffect::GetPermanentCoinValueBonus(&face); paysOwnCoins && bonus != 0)
     lines.push_back(fmt::format("Permanent bonus: <b>{}{}</b>", bonus > 0 ? "+" : "", Money(bonus)));
-  if (face.IsProtected()) lines.push_back("Protected: it can't break.");
+  if (face.IsProtected() && !(effect && effect->TellsOfProtection())) lines.push_back("Protected: it can't break.");
   if (effect && (effect->WorksWhenLocked() || MayUse(face))) lines.push_back(effect->GetStateDescription(face));
   // Some begin with a blank, which would only push them off the edge.
   for (std::string& line : lines) line.erase(0, line.find_first_not_of(' '));

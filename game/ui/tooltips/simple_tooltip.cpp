@@ -47,7 +47,13 @@ void SimpleTooltip::ListenToPointer() {
   });
   widget.OnExit.Subscribe(this, &SimpleTooltip::Leave);
   // Who presses a button knows what it does, and wants to see what it has done.
-  if (Get<Control>()) widget.OnClick.Subscribe(this, &SimpleTooltip::Hide);
+  if (Get<Control>())
+    widget.OnClick.Subscribe(this, [this] {
+      if (answersClicks)
+        Show();
+      else
+        Hide();
+    });
 }
 
 bool SimpleTooltip::OpensOnClick() const {

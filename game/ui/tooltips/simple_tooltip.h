@@ -13,6 +13,8 @@ class SimpleTooltip final : public Engine::Component {
  public:
   // Seconds; below 0 it is the delay of all tooltips.
   float delay = -1;
+  // A click on a control that does nothing else now shows it, instead of hiding it.
+  bool answersClicks = false;
 
   void SetTooltipText(const std::string& text) { SetContent(TextTooltip(text)); }
   void SetFaceData(const DiceFaceData* face, const FaceInstancePtr& instance = {}) {

@@ -3,7 +3,6 @@
 #include "engine/base/numbers.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
-#include "game/tricks/modifiers/boss_round_modifier_manager.h"
 
 namespace DiceGame {
 
@@ -13,10 +12,15 @@ namespace {
 
 using enum BreathingTaxTimerUI::TimerState;
 
-BreathingTaxModifier* FindBreathingTax() {
-  for (Trick* modifier : BossRoundModifierManager::Instance().GetActiveModifiers())
-    if (auto* found = dynamic_cast<BreathingTaxModifier*>(modifier)) return found;
-  return nullptr;
+const Trick* FindRunningClock() {
+  const auto tricks = GetTricksInForce();
+  const auto found = std::ranges::find_if(tricks, [](const Trick* trick) { return trick->GetClock().has_value(); });
+  return found == tricks.end() ? nullptr : *found;
+}
+
+std::string InCapitals(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });
+  return text;
 }
 
 BreathingTaxTimerUI::TimerState StateAt(float seconds) { return seconds > 5 ? Safe : seconds > 2 ? Warning : Danger; }
@@ -39,25 +43,18 @@ void BreathingTaxTimerUI::Created() {
 }
 
 void BreathingTaxTimerUI::LateFrame() {
-  BreathingTaxModifier* modifier = FindBreathingTax();
-  if (breathingTaxModifier != modifier) Bind(modifier);
-  const bool isRunning = modifier && modifier->IsTimerActive();
-  SetShown(*timerPanel, isRunning, 0.15f);
-  if (!isRunning) expiryEnd = 0;
-  if (isRunning && World::Current().GameClock().now >= expiryEnd) ShowTime();
+  const Trick* trick = FindRunningClock();
+  SetShown(*timerPanel, trick, 0.15f);
+  const TrickClock clock = trick ? *trick->GetClock() : TrickClock();
+  if (std::exchange(knownExpiries, clock.expiries) < clock.expiries) HandleExpired(clock);
+  if (!trick) expiryEnd = 0;
+  if (trick && World::Current().GameClock().now >= expiryEnd) ShowTime(*trick, clock);
 }
 
-void BreathingTaxTimerUI::Bind(BreathingTaxModifier* modifier) {
-  breathingTaxModifier = modifier;
-  if (modifier) modifier->OnTimerExpired.Subscribe(this, &BreathingTaxTimerUI::HandleExpired);
-}
-
-void BreathingTaxTimerUI::ShowTime() {
-  const float seconds = breathingTaxModifier->GetTimer();
-  timerText->SetText(fmt::format("{} IN {}s",
-                                 breathingTaxModifier->HasLostFirstPip() ? "NEXT PENALTY" : "BREATHING TAX",
-                                 Fixed(std::max(seconds, 0.0f), 1)));
-  const TimerState state = StateAt(seconds);
+void BreathingTaxTimerUI::ShowTime(const Trick& trick, const TrickClock& clock) {
+  timerText->SetText(fmt::format("{} IN {}s", clock.expiries > 0 ? "NEXT PENALTY" : InCapitals(trick.Text().name),
+                                 Fixed(std::max(clock.secondsLeft, 0.0f), 1)));
+  const TimerState state = StateAt(clock.secondsLeft);
   if (std::exchange(currentState, state) != state) EnterState(state);
   timerText->SetColor(ColorOf(state));
   const float phase = static_cast<float>(World::Current().GameClock().now) * 2 * Pi / blinkInterval;
@@ -69,9 +66,9 @@ void BreathingTaxTimerUI::EnterState(TimerState state) {
   Pulse(*timerText, state == Warning ? warningPulseScale : dangerPulseScale, pulseDuration / 2, pulseDuration / 2);
 }
 
-void BreathingTaxTimerUI::HandleExpired(bool hasLostPip) {
-  const std::string news = breathingTaxModifier->HasLostFirstPip() ? "TOO SLOW!" : "TIME'S UP!";
-  timerText->SetText(hasLostPip ? news + " -1 PIP" : news);
+void BreathingTaxTimerUI::HandleExpired(const TrickClock& clock) {
+  const std::string news = clock.expiries > 1 ? "TOO SLOW!" : "TIME'S UP!";
+  timerText->SetText(clock.hasTakenPip ? news + " -1 PIP" : news);
   timerText->SetColor(ColorOf(Danger));
   timerText->SetOpacity(1);
   Pulse(*timerText, 1.5f, 0.1f, 0.1f);

@@ -2,7 +2,7 @@
 
 #include "engine/widgets/image.h"
 #include "engine/widgets/label.h"
-#include "game/tricks/modifiers/breathing_tax_modifier.h"
+#include "game/tricks/trick.h"
 
 namespace DiceGame {
 
@@ -24,15 +24,15 @@ class BreathingTaxTimerUI final : public Engine::Component {
   void LateFrame() override;
 
  private:
-  void Bind(BreathingTaxModifier* modifier);
-  void HandleExpired(bool hasLostPip);
-  void ShowTime();
+  void HandleExpired(const TrickClock& clock);
+  void ShowTime(const Trick& trick, const TrickClock& clock);
   void EnterState(TimerState state);
 
-  Engine::Ref<BreathingTaxModifier> breathingTaxModifier;
   Engine::Image* timerPanel = nullptr;
   Engine::Label* timerText = nullptr;
   TimerState currentState = TimerState::Safe;
+  // Of the running clock.
+  int knownExpiries = 0;
   // Game time until which the expiry is shown.
   double expiryEnd = 0;
 };

@@ -4,6 +4,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/persistence/game_settings.h"
 #include "game/presentation/sound_manager.h"
+#include "game/ui/table/refusal.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 #include "game/ui/tutorial/tutorial_system.h"
 
@@ -28,13 +29,18 @@ void HelpButton::Created() {
 
 void HelpButton::UpdateTooltip() {
   const bool isOn = GameSettings::Instance().AreTutorialsEnabled();
-  AddTooltip(*button, isOn ? "Explain this screen" : "Tutorials are off. The settings bring them back.");
+  AddTooltip(*button, isOn ? "Explain this screen" : "Tutorials are off. The settings bring them back.").answersClicks =
+      !isOn;
 }
 
-void HelpButton::Explain() {
+void HelpButton::Explain() const {
   const TutorialData* tutorial = TutorialSystem::Instance().GetTutorialOnScreen();
   if (!tutorial) return;
-  if (!GameSettings::Instance().AreTutorialsEnabled()) return Play(&SoundManager::PlayDialogConfirmSound);
+  if (!GameSettings::Instance().AreTutorialsEnabled()) {
+    // Its tooltip says why.
+    ShakeHead(*button);
+    return Play(&SoundManager::PlayDialogConfirmSound);
+  }
   Play(&SoundManager::PlaySubmitButtonSound);
   TutorialSystem::Instance().PlayTutorial(*tutorial);
 }

@@ -13,7 +13,7 @@ class HelpButton final : public Engine::Component {
 
  private:
   void UpdateTooltip();
-  static void Explain();
+  void Explain() const;
 
   Engine::Widget* button = nullptr;
 };

@@ -20,6 +20,11 @@ bool IsValid(const TutorialData& tutorial) {
 
 }  // namespace
 
+std::span<const std::string_view> NamesOf(TutorialNeed) {
+  static constexpr std::string_view names[] = {"Nothing", "GoalToMeet", "EmptySide"};
+  return names;
+}
+
 std::span<const std::string_view> NamesOf(TutorialDialogPosition) {
   static constexpr std::string_view names[] = {
       "Center",    "TopLeft",      "TopRight",   "BottomLeft",  "BottomRight",

@@ -24,6 +24,10 @@ enum class TutorialDialogPosition {
 };
 enum class TutorialDialogSide { Top, Bottom, Left, Right };
 
+// Without which a step would say what isn't so, and waits for the next time.
+enum class TutorialNeed { Nothing, GoalToMeet, EmptySide };
+
+std::span<const std::string_view> NamesOf(TutorialNeed);
 std::span<const std::string_view> NamesOf(TutorialDialogPosition);
 std::span<const std::string_view> NamesOf(TutorialDialogSide);
 // The turn's own names for its states.
@@ -37,6 +41,7 @@ class TutorialStep final : public Engine::Record {
   std::vector<std::string> highlightIDs = Bind(&highlightIDs, "highlightIDs");
   // The throw key and the restart key rest.
   bool pauseGame = Bind(&pauseGame, "pauseGame", true);
+  TutorialNeed needs = Bind(&needs, "needs", TutorialNeed::Nothing);
   // Otherwise there is no veil to be seen, and nothing stands above it.
   bool dimBackground = Bind(&dimBackground, "dimBackground", true);
   TutorialDialogPosition dialogPosition = Bind(&dialogPosition, "dialogPosition", TutorialDialogPosition::Center);

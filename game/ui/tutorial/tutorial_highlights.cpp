@@ -2,6 +2,8 @@
 
 #include "engine/objects/world.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/widget_tweens.h"
+#include "game/selection/dice_face_selection_system.h"
 
 namespace DiceGame {
 
@@ -38,6 +40,15 @@ bool IsInSight(const TutorialStep& step) {
     return widget->GetObject().name == step.highlightIDs.front();
   });
 }
+
+void PointOut(const TutorialStep& step) {
+  if (step.waitForAction == PlayerAction::ClickFace)
+    DiceFaceSelectionSystem::Instance().PointOutFacesToTurnTo();
+  else if (Widget* target = FindTarget(step))
+    Pulse(*target, 1.06f, 0.12f, 0.35f);
+}
+
+bool IsAskingAboutSide() { return !FindOnScreen("Slot menu").empty(); }
 
 void TutorialHighlights::Show(const std::vector<std::string>& ids, int order) {
   for (const Lifted& old : lifted)

@@ -27,5 +27,9 @@ Engine::Widget* FindTarget(const TutorialStep& step);
 std::vector<Engine::Widget*> FindTargets(const TutorialStep& step);
 // Whether the first thing is there, or nothing that the step could wait for.
 bool IsInSight(const TutorialStep& step);
+// Shows the player at once where he can do what the step waits for.
+void PointOut(const TutorialStep& step);
+// Whether he has clicked a side of his dice, and is asked what shall happen there.
+bool IsAskingAboutSide();
 
 }  // namespace DiceGame

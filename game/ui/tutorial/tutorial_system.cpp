@@ -1,5 +1,7 @@
 #include "game/ui/tutorial/tutorial_system.h"
 
+#include "game/faces/face_application_system.h"
+#include "game/objectives/table_objective_system.h"
 #include "game/persistence/game_settings.h"
 #include "game/persistence/save_system.h"
 #include "game/selection/dice_face_selection_system.h"
@@ -16,20 +18,42 @@ namespace {
 
 bool Waits(const TutorialStep& step) { return step.waitForAction != PlayerAction::None; }
 
+bool CanMeetGoal() {
+  const auto& goal = TableObjectiveSystem::Instance();
+  return goal.GetCurrentObjective() && !goal.IsObjectiveCompleted() && !goal.IsObjectiveMissed();
+}
+
+// Whether what the step says is so now, and its subject on the screen.
+bool IsTrue(const TutorialStep& step) {
+  if (!IsInSight(step)) return false;
+  switch (step.needs) {
+    case TutorialNeed::GoalToMeet: return CanMeetGoal();
+    case TutorialNeed::EmptySide:
+      return std::ranges::any_of(FaceApplicationSystem::Instance().GetAllDice(), &DiceInstanceData::CountEmptySides);
+    default: return true;
+  }
+}
+
 // Some throws show no face that a die could be turned to, and some shops none that the player could pay.
 bool IsPossible(const TutorialStep& step) {
   const ShopSystem& shop = ShopSystem::Instance();
   switch (step.waitForAction) {
-    case PlayerAction::ClickFace: return DiceFaceSelectionSystem::Instance().HasFaceToTurnTo();
+    case PlayerAction::ClickFace: return !DiceFaceSelectionSystem::Instance().GetFacesToTurnTo().empty();
     case PlayerAction::PurchaseFace: return shop.CanPurchaseAny() || shop.GetRemainingPlacementCount() > 0;
     default: return true;
   }
 }
 
 // What the player can't try now is explained next time.
-bool CanBeTried(const TutorialData& tutorial) {
-  const auto first = std::ranges::find_if(tutorial.steps, Waits);
-  return first == tutorial.steps.end() || IsPossible(*first);
+bool CanBeTried(const TutorialData& tutorial, int firstStep) {
+  const auto begin = tutorial.steps.begin() + firstStep, end = tutorial.steps.end();
+  const auto toTry = std::find_if(begin, end, Waits);
+  return IsTrue(*begin) && (toTry == end || IsPossible(*toTry));
+}
+
+// Remembered as seen where something had to wait for another run.
+std::string NameOfFirstSteps(const TutorialData& tutorial, int count) {
+  return fmt::format("{} 1-{}", tutorial.tutorialID, count);
 }
 
 }  // namespace
@@ -37,7 +61,7 @@ bool CanBeTried(const TutorialData& tutorial) {
 void TutorialSystem::Created() {
   ListenForActions();
   TurnState::Instance().OnStateChanged.Subscribe(this, [this](GameState state) {
-    if (state == GameState::Rolling) cancelled.clear();
+    if (state == GameState::Rolling) HandleThrow();
     HandleScreenChanged();
   });
   FaceLayoutViewer::Instance().OnViewModeChanged.Subscribe(this, [this](bool) {
@@ -80,11 +104,22 @@ const TutorialData* TutorialSystem::GetTutorialOnScreen() const {
   return tutorial && IsInSight(tutorial->steps.front()) ? tutorial : nullptr;
 }
 
-// Whoever has gone on to another screen by himself needs no more words about the last one.
+void TutorialSystem::HandleThrow() {
+  cancelled.clear();
+  // Words that the player had asked for himself don't follow him.
+  std::erase_if(left,
+                [](const auto& rest) { return SaveSystem::Instance().HasViewedTutorial(rest.first->tutorialID); });
+}
+
+// Whoever has gone on to another screen by himself needs no more words about the last one. A look at the dice only
+// interrupts them.
 void TutorialSystem::HandleScreenChanged() {
   const TutorialData* tutorial = FindTutorial();
   if (std::exchange(last, tutorial) == tutorial) return;
-  if (current) CompleteTutorial();
+  if (current && FaceLayoutViewer::Instance().IsViewingLayout() && !current->ExplainsMoving())
+    Interrupt();
+  else if (current)
+    CompleteTutorial();
   StopRoutines(this);
   if (tutorial && ShouldAutoPlay(*tutorial)) StartRoutine(this, PlayWhenInSight(tutorial));
 }
@@ -92,29 +127,41 @@ void TutorialSystem::HandleScreenChanged() {
 bool TutorialSystem::ShouldAutoPlay(const TutorialData& tutorial) const {
   if (current || cancelled.contains(&tutorial) || !GameSettings::Instance().AreTutorialsEnabled()) return false;
   const bool isNew = !SaveSystem::Instance().HasViewedTutorial(tutorial.tutorialID);
-  return tutorial.autoPlayAlways || (tutorial.autoPlayOnFirstVisit && isNew);
+  return tutorial.autoPlayAlways || left.contains(&tutorial) || (tutorial.autoPlayOnFirstVisit && isNew);
 }
 
 // Something else may have its say on the same screen before.
 Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
-  while (!IsInSight(tutorial->steps.front())) co_await NextFrame();
+  const int first = FirstStepLeft(*tutorial);
+  const auto mustWait = [&] { return !IsInSight(tutorial->steps[first]) || IsAskingAboutSide(); };
+  while (mustWait()) co_await NextFrame();
   co_await Seconds(tutorialStartDelay);
-  while (!IsInSight(tutorial->steps.front())) co_await NextFrame();
-  if (ShouldAutoPlay(*tutorial) && CanBeTried(*tutorial)) PlayTutorial(*tutorial);
+  while (mustWait()) co_await NextFrame();
+  if (ShouldAutoPlay(*tutorial) && CanBeTried(*tutorial, first)) PlayTutorial(*tutorial, first);
+}
+
+int TutorialSystem::FirstStepLeft(const TutorialData& tutorial) const {
+  if (const auto found = left.find(&tutorial); found != left.end()) return found->second;
+  int step = static_cast<int>(tutorial.steps.size()) - 1;
+  while (step > 0 && !SaveSystem::Instance().HasViewedTutorial(NameOfFirstSteps(tutorial, step))) --step;
+  return step;
 }
 
 void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
   if (!enabled) CancelTutorial();
   cancelled.clear();
+  left.clear();
 }
 
 // Its steps.
 
-void TutorialSystem::PlayTutorial(const TutorialData& tutorial) {
+void TutorialSystem::PlayTutorial(const TutorialData& tutorial, int firstStep) {
   CancelTutorial();
+  cancelled.erase(&tutorial);
+  left.erase(&tutorial);
   Log::Info("[TutorialSystem] Started tutorial '{}' ({} steps)", tutorial.tutorialID, tutorial.steps.size());
   current = &tutorial;
-  ShowStep(0);
+  ShowStep(firstStep);
 }
 
 void TutorialSystem::ShowStep(int index) {
@@ -127,6 +174,13 @@ void TutorialSystem::ShowStep(int index) {
 
 bool TutorialSystem::IsWaitingForAction() const { return current && Waits(*GetCurrentStep()) && !isActionCompleted; }
 
+bool TutorialSystem::IsUnderWay() const {
+  if (!IsWaitingForAction()) return false;
+  const PlayerAction action = GetCurrentStep()->waitForAction;
+  return action == PlayerAction::ClickSubmit ||
+         (action == PlayerAction::PurchaseFace && ShopSystem::Instance().GetRemainingPlacementCount() > 0);
+}
+
 bool TutorialSystem::CanGoOn() const {
   if (!current) return false;
   const bool isLast = stepIndex + 1 == static_cast<int>(current->steps.size());
@@ -135,9 +189,10 @@ bool TutorialSystem::CanGoOn() const {
 
 void TutorialSystem::NextStep() {
   if (!CanGoOn()) return;
-  const int count = static_cast<int>(current->steps.size());
+  const std::vector<TutorialStep>& steps = current->steps;
+  const int count = static_cast<int>(steps.size());
   int next = stepIndex + 1;
-  while (next < count && !IsPossible(current->steps[next])) ++next;
+  for (; next < count && !(IsTrue(steps[next]) && IsPossible(steps[next])); ++next) left.try_emplace(current, next);
   if (next < count)
     ShowStep(next);
   else
@@ -150,10 +205,8 @@ void TutorialSystem::CompleteAction(PlayerAction action) {
   if (action == PlayerAction::PlaceFace && current->tutorialID == "FacePlacement") return CompleteTutorial();
   if (GetCurrentStep()->waitForAction != action) return;
   isActionCompleted = true;
-  if (GetCurrentStep()->autoAdvanceOnAction)
-    NextStep();
-  else
-    OnActionCompleted.Raise();
+  OnActionCompleted.Raise(action);
+  if (GetCurrentStep()->autoAdvanceOnAction) NextStep();
 }
 
 bool TutorialSystem::IsActionAllowed(PlayerAction action) const {
@@ -167,7 +220,8 @@ bool TutorialSystem::IsActionAllowed(PlayerAction action) const {
 
 void TutorialSystem::CompleteTutorial() {
   SaveSystem& records = SaveSystem::Instance();
-  records.MarkTutorialAsViewed(current->tutorialID);
+  const auto rest = left.find(current);
+  records.MarkTutorialAsViewed(rest == left.end() ? current->tutorialID : NameOfFirstSteps(*current, rest->second));
   End();
   const bool areAllViewed = std::ranges::all_of(Tutorials::Instance().tutorials, [&](const TutorialData& tutorial) {
     return records.HasViewedTutorial(tutorial.tutorialID);
@@ -178,6 +232,11 @@ void TutorialSystem::CompleteTutorial() {
 void TutorialSystem::CancelTutorial() {
   if (!current) return;
   cancelled.insert(current);
+  Interrupt();
+}
+
+void TutorialSystem::Interrupt() {
+  left.try_emplace(current, stepIndex);
   End();
 }
 

@@ -16,11 +16,11 @@ class TutorialSystem final : public ActionGate {
 
   // The one that explains what is on the screen; nothing where there is none, or where it isn't all in sight yet.
   const TutorialData* GetTutorialOnScreen() const;
-  // From its first step; another one that runs is cancelled.
-  void PlayTutorial(const TutorialData& tutorial);
+  // Another one that runs is cancelled.
+  void PlayTutorial(const TutorialData& tutorial, int firstStep = 0);
   // Does nothing while the step insists on an action.
   void NextStep();
-  // It counts as not seen, and comes back with its screen after the next throw.
+  // It counts as not seen, and goes on with its screen after the next throw.
   void CancelTutorial();
 
   const TutorialData* GetCurrentTutorial() const { return current; }
@@ -29,6 +29,8 @@ class TutorialSystem final : public ActionGate {
   const TutorialStep* GetCurrentStep() const { return current ? &current->steps[stepIndex] : nullptr; }
   // Whether the player must do something before he can go on.
   bool IsWaitingForAction() const;
+  // Whether the main button, and Enter with it, does what he is asked for, or goes on with what he has begun.
+  bool IsUnderWay() const;
   // Where he is only invited to try something, he may also hear first what comes next.
   bool CanGoOn() const;
 
@@ -40,21 +42,24 @@ class TutorialSystem final : public ActionGate {
 
   // Also for the first step.
   Engine::Event<const TutorialStep&> OnStepChanged;
-  // The step stays until the player goes on.
-  Engine::Event<> OnActionCompleted;
+  // The player has done what the step asks for.
+  Engine::Event<PlayerAction> OnActionCompleted;
   Engine::Event<> OnTutorialEnded;
 
   void Created() override;
 
  private:
   void ListenForActions();
+  void HandleThrow();
   void HandleScreenChanged();
   void HandleTutorialsEnabledChanged(bool enabled);
   const TutorialData* FindTutorial() const;
   bool ShouldAutoPlay(const TutorialData& tutorial) const;
   Engine::Routine PlayWhenInSight(const TutorialData* tutorial);
+  int FirstStepLeft(const TutorialData& tutorial) const;
   void ShowStep(int index);
   void CompleteTutorial();
+  void Interrupt();
   void End();
 
   // For what was there when the screen last changed.
@@ -62,6 +67,8 @@ class TutorialSystem final : public ActionGate {
   const TutorialData* current = nullptr;
   // Since the last throw.
   std::set<const TutorialData*> cancelled;
+  // The step with which each goes on that was interrupted, or had to leave something out.
+  std::map<const TutorialData*, int> left;
   int stepIndex = 0;
   bool isActionCompleted = false;
   bool takesEnter = false;

@@ -80,7 +80,6 @@ void TutorialUI::Created() {
   SetShown(*veil, false, 0);
   SetShown(*shield, false, 0);
   System().OnStepChanged.Subscribe(this, &TutorialUI::HandleStepChanged);
-  System().OnActionCompleted.Subscribe(this, &TutorialUI::ShowWayOn);
   System().OnTutorialEnded.Subscribe(this, &TutorialUI::HandleEnd);
   nextAction.performed.Subscribe(this, &TutorialUI::OnNextClicked);
   closeAction.performed.Subscribe(this, &TutorialUI::OnCloseClicked);
@@ -124,7 +123,9 @@ void TutorialUI::AddControls() {
 void TutorialUI::HandleStepChanged(const TutorialStep& step) {
   const TutorialData& tutorial = *System().GetCurrentTutorial();
   const int index = System().GetCurrentStepIndex();
-  if (index == 0) Play(&SoundManager::PlayDialogConfirmSound);
+  if (!isOpen) Play(&SoundManager::PlayDialogConfirmSound);
+  CancelCall(pointing);
+  hasPointedOut = false;
   // The one enabled last has the key for itself.
   closeAction.Disable();
   closeAction.Enable();
@@ -140,6 +141,7 @@ void TutorialUI::HandleStepChanged(const TutorialStep& step) {
   PositionDialog(step);
   reveal.Stop();
   reveal = StartRoutine(this, Reveal());
+  isOpen = true;
   ShowWayOn();
 }
 
@@ -162,10 +164,10 @@ void TutorialUI::CoverOthers(const TutorialStep& step) {
 void TutorialUI::PositionDialog(const TutorialStep& step) {
   const Vec2 place = FindPlace(step);
   KillTweens(dialog);
-  if (System().GetCurrentStepIndex() == 0)
-    dialog->SetAnchoredPosition(place);
-  else
+  if (isOpen)
     SlideTo(*dialog, place, 0.3f);
+  else
+    dialog->SetAnchoredPosition(place);
 }
 
 // From the middle of the screen.
@@ -197,19 +199,37 @@ std::pair<Vec2, Vec2> TutorialUI::CornersOf(const Widget& thing) const {
           shield->FromScreen(thing.ToScreen(thing.UpperRight()))};
 }
 
+// What the player does meanwhile changes what is left to say.
+void TutorialUI::Frame() {
+  if (isOpen) ShowWayOn();
+}
+
 void TutorialUI::ShowWayOn() {
   const bool isWaiting = System().IsWaitingForAction();
-  const bool takesEnter = reveal.IsRunning() || System().CanGoOn();
+  // The question needs his place, and his keys.
+  const bool isAsking = isWaiting && IsAskingAboutSide();
+  const bool takesEnter = !isAsking && (reveal.IsRunning() || PointsFirst() || System().CanGoOn());
   System().SetTakesEnter(takesEnter);
-  actionHintText->GetObject().SetActive(isWaiting);
+  SetShown(*dialog, !isAsking, fadeOutDuration);
+  actionHintText->GetObject().SetActive(isWaiting && !System().IsUnderWay());
   nextButton->GetObject().SetActive(!isWaiting);
   if (takesEnter)
     nextAction.Enable();
   else
     nextAction.Disable();
+  if (isAsking)
+    closeAction.Disable();
+  else
+    closeAction.Enable();
+}
+
+bool TutorialUI::PointsFirst() const {
+  return System().IsWaitingForAction() && !System().IsUnderWay() && !hasPointedOut;
 }
 
 void TutorialUI::HandleEnd() {
+  isOpen = false;
+  CancelCall(pointing);
   reveal.Stop();
   nextAction.Disable();
   closeAction.Disable();
@@ -224,13 +244,11 @@ Routine TutorialUI::Reveal() {
   revealStart = World::Current().GameClock().now;
   co_await Speak(stepText, portrait, {});
   reveal = {};
-  ShowWayOn();
 }
 
 void TutorialUI::CompleteText() {
   reveal.Stop();
   stepText->SetShownLetters(RichText::AllLetters);
-  ShowWayOn();
 }
 
 void TutorialUI::HandleClick() {
@@ -243,14 +261,28 @@ void TutorialUI::HandleClick() {
 // A click beside everything has an answer, too.
 void TutorialUI::ShowWhereToGoOn() {
   Play(&SoundManager::PlayCantRotateSound);
-  Pulse(System().IsWaitingForAction() ? static_cast<Widget&>(*actionHintText) : *nextButton, 1.15f, 0.08f, 0.2f);
+  if (System().IsWaitingForAction())
+    PointOut(*System().GetCurrentStep());
+  else
+    Pulse(*nextButton, 1.15f, 0.08f, 0.2f);
+}
+
+// The next Enter leads on, once the player has had time to look.
+void TutorialUI::PointOutAction() {
+  Play(&SoundManager::PlayFaceHoverSound);
+  PointOut(*System().GetCurrentStep());
+  CancelCall(pointing);
+  pointing = CallLaterInRealTime(this, NoticingTime, [this] { hasPointedOut = true; });
 }
 
 // Buttons and keys. The keys reach him behind the pause menu, too.
 
 void TutorialUI::OnNextClicked() {
   if (World::Current().TimeScale() == 0) return;
-  if (reveal.IsRunning()) return CompleteText();
+  const bool wasSpeaking = reveal.IsRunning();
+  if (wasSpeaking) CompleteText();
+  if (PointsFirst()) return PointOutAction();
+  if (wasSpeaking) return;
   Play(&SoundManager::PlayDialogConfirmSound);
   System().NextStep();
 }

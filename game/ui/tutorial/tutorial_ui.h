@@ -18,6 +18,7 @@ class TutorialUI final : public Engine::Component {
 
   // Builds everything on this component's widget.
   void Created() override;
+  void Frame() override;
 
  private:
   void AddDialog();
@@ -31,12 +32,14 @@ class TutorialUI final : public Engine::Component {
   // Lower left and upper right, from the middle of the screen.
   std::pair<Engine::Vec2, Engine::Vec2> CornersOf(const Engine::Widget& thing) const;
   void ShowWayOn();
+  bool PointsFirst() const;
   void HandleEnd();
 
   Engine::Routine Reveal();
   void CompleteText();
   void HandleClick();
   void ShowWhereToGoOn();
+  void PointOutAction();
   void OnNextClicked();
   // Ends this tutorial alone.
   void OnCloseClicked();
@@ -55,6 +58,10 @@ class TutorialUI final : public Engine::Component {
   Engine::RoutineHandle reveal;
   // On the game's clock.
   double revealStart = 0;
+  bool isOpen = false;
+  // Enter shows first where to do what he asks for.
+  bool hasPointedOut = false;
+  Engine::Call pointing = 0;
   Engine::InputAction nextAction{{"<Keyboard>/space", "<Keyboard>/enter"}, Engine::NoticingTime};
   Engine::InputAction closeAction{{"<Keyboard>/escape"}};
 };

@@ -3,6 +3,7 @@
 #include "engine/input/clipboard.h"
 #include "engine/input/input.h"
 #include "engine/widgets/build.h"
+#include "engine/widgets/drop_down.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/pointer.h"
 #include "engine/widgets/scroll_view.h"

@@ -9,6 +9,7 @@
 #include "engine/objects/world.h"
 #include "game/faces/chance_effect.h"
 #include "game/faces/dice_face_database.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/dice_roll_result.h"
 #include "game/faces/face_application_system.h"
 #include "game/run/currency_system.h"
@@ -175,8 +176,8 @@ TEST_F(Effects, TellWhatHasBecomeOfTheFace) {
        "Ready to break all A faces, will evolve to B", "Broke 1 A face, will evolve to B"},
       {R"({ "type": "DiversityRewardEffect" })", "", "✓ Diversity rewarded! +$1 permanent (total: +$1)",
        "Ready: +$1 total bonus from 1 diversity reward"},
-      {R"({ "type": "CountdownEffect", "targetFaces": ["B"], "targetFaceID": "A" })",
-       "Countdown: 1 matching face - +$4", "Countdown: 1 matching face - +$4"},
+      {R"({ "type": "CountdownEffect", "targetFaces": ["B"], "targetFaceID": "A" })", "1 matching face - +$4",
+       "1 matching face - +$4"},
       {R"({ "type": "CascadeEffect" })", "Ready: Will become A When selected (1 copy - most common)",
        "Ready: Will become A When selected (1 copy - most common)"},
       {R"({ "type": "EvolveAllFacesEffect" })", "Ready to evolve faces", "Triggered, but no evolve faces found"},
@@ -323,7 +324,7 @@ TEST_F(Effects, StatesPromiseWhatThePreviewWillSay) {
   tracker.PickSide(die, 3);
   EXPECT_EQ(Effect().GetStateDescription(Own()), "[ACTIVE] No rotations - +1.5x!") << "when it is picked instead";
   tracker.RecordOriginalLanding(die, 1);
-  EXPECT_EQ(Effect().GetStateDescription(Own()), "[INACTIVE] 1 dice rotated - no bonus") << "its own die must turn";
+  EXPECT_EQ(Effect().GetStateDescription(Own()), "[INACTIVE] This die would rotate - no bonus");
 }
 
 TEST_F(Effects, YinYangNeedsEmptySides) {
@@ -362,7 +363,7 @@ TEST_F(Effects, GreedEatsIntoItsVictimButNeverBelowNothing) {
   EXPECT_EQ(Points(), 6);
   EndTurn();
   EXPECT_EQ(Points(), 6);
-  EXPECT_THAT(notices, ElementsAre("Own: Drained A (+$3)", "Own: No faces to drain"));
+  EXPECT_THAT(notices, ElementsAre("Own: Drained A (+$3 permanent)", "Own: No faces to drain"));
 }
 
 TEST_F(Effects, GreedSparesItsKindAndTheProtected) {

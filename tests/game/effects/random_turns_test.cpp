@@ -6,6 +6,7 @@
 #include "engine/base/random.h"
 #include "game/faces/dice_face_database.h"
 #include "game/faces/face_application_system.h"
+#include "game/faces/face_notice.h"
 #include "game/run/loan_shark_system.h"
 #include "game/run/rotation_tracker.h"
 #include "game/run/score_system.h"
@@ -13,6 +14,7 @@
 #include "game/scoring/face_evolution_system.h"
 #include "game/scoring/landed_faces.h"
 #include "game/scoring/score_breakdown_data.h"
+#include "game/scoring/score_breakdown_formatter.h"
 #include "game/scoring/score_preview_system.h"
 #include "game/scoring/sequential_effect_processor.h"
 #include "game/ui/tooltips/rules_text.h"
@@ -40,8 +42,10 @@ class RandomRun {
       EXPECT_EQ(placed.erase(face), 1u) << face->Title() << " was removed, and not there";
       gone.emplace(face, 0);
     });
-    OnFaceNotice().Subscribe(&faces,
-                             [](const FaceNotice& notice) { EXPECT_NE(notice.description, "") << notice.faceName; });
+    OnFaceNotice().Subscribe(&faces, [](const FaceNotice& notice) {
+      EXPECT_NE(notice.description, "") << notice.faceName;
+      EXPECT_NE(notice.type, NotificationType::Multiplier) << notice.faceName << " tells twice what the roll was paid";
+    });
     for (int count = chance.Range(3, 7); count > 0; --count)
       faces.RegisterDice(world.Create("die").Add<DiceInstanceData>());
     auto& scoring = SequentialEffectProcessor::Instance();
@@ -141,6 +145,9 @@ class RandomRun {
     int shown = data.basePoints;
     for (const BonusContribution& bonus : data.bonuses) shown += std::max(0, bonus.totalBonus);
     EXPECT_EQ(shown, preview.totals.basePoints);
+    const std::string text = FormatBreakdown(data, false);
+    const bool tellsOfChance = text.find("<color=#FFAA00>") != std::string::npos || text.find('-') != std::string::npos;
+    EXPECT_TRUE(preview.leastScore == preview.mostScore || tellsOfChance) << text;
   }
 
   void CheckFaces() const {

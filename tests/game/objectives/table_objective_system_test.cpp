@@ -210,6 +210,7 @@ TEST_F(Objectives, TheSameFaceIsTheFirstThatLands) {
   EXPECT_THAT(objectives.GetRules(), testing::HasSubstr("Your next throw decides which face"));
   settle({nullptr, faces[0], faces[1]});
   EXPECT_THAT(objectives.GetRules(), testing::HasSubstr(faces[0]->title));
+  EXPECT_EQ(objectives.GetDescription(), fmt::format("Roll {} 3 times", faces[0]->title));
   settle({faces[1], faces[1], faces[1]});
   EXPECT_EQ(objectives.GetCurrentProgress(), 1);
   settle({faces[0], faces[0]});

@@ -1,36 +1,35 @@
 #include "game/profiles/die_effect_processor.h"
 
-#include "game/profiles/effects/start_with_extra_face_effect.h"
-#include "game/profiles/effects/start_with_gold_faces_effect.h"
+#include <nlohmann/json.hpp>
+
 #include "tests/game/scoring/table_fixture.h"
 
 using namespace DiceGame;
 
 namespace {
 
-struct DieEffects : TableFixture {};
+struct DieEffects : TableFixture {
+  void BeginRunWith(const char* dieEffects) {
+    DiceProfile profile;
+    profile.Read({{"dieEffects", nlohmann::json::parse(dieEffects)}}, {});
+    world.Create("Profile").Add<DieEffectProcessor>(profile).NotifyRunStart();
+  }
+};
 
 TEST_F(DieEffects, GoldComesLastInWhateverOrderTheyAreNamed) {
-  const auto gold = std::make_shared<StartWithGoldFacesEffect>();
-  const auto faces = std::make_shared<StartWithExtraFaceEffect>();
-  faces->extraFaces = 3;
-  gold->numberOfGoldFaces = 4;
-  DiceProfile profile;
-  profile.dieEffects = {gold, faces};
   Place(Face("Usual", 1));
-  world.Create("Profile").Add<DieEffectProcessor>(profile).NotifyRunStart();
+  BeginRunWith(R"([{"type": "StartWithGoldFacesEffect", "numberOfGoldFaces": 4},
+                   {"type": "StartWithExtraFaceEffect", "extraFaces": 3}])");
   const auto all = placing.GetAllFaces();
   EXPECT_EQ(all.size(), 4u);
   for (const FaceInstancePtr& face : all) EXPECT_EQ(face->IsGold(), face->FaceData().canBeGold);
 }
 
 TEST_F(DieEffects, WhereTooFewFacesCanBeGoldNewOnesComeThatAre) {
-  StartWithGoldFacesEffect gold;
-  gold.numberOfGoldFaces = 4;
   Place(Face("Usual", 1));
   Face("Dull", 1).canBeGold = false;
   for (int dull = 0; dull < 5; ++dull) PlaceLast();
-  gold.GildFaces();
+  BeginRunWith(R"([{"type": "StartWithGoldFacesEffect", "numberOfGoldFaces": 4}])");
   EXPECT_EQ(std::ranges::count_if(placing.GetAllFaces(), &DiceFaceInstance::IsGold, &FaceInstancePtr::operator*), 4);
 }
 

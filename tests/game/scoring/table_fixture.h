@@ -6,7 +6,7 @@
 #include <memory>
 
 #include "engine/objects/world.h"
-#include "game/faces/chance_effect.h"
+#include "game/faces/dice_face_effect.h"
 #include "game/faces/face_application_system.h"
 #include "game/faces/face_charged_state_manager.h"
 #include "game/run/rotation_tracker.h"

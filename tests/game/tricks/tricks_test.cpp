@@ -71,6 +71,21 @@ TEST_F(Tricks, TwoModifiersOfOneKindNeverMeet) {
   }
 }
 
+TEST_F(Tricks, ThinkingCostsWhatTheClockSaid) {
+  modifiers.ActivateModifiers({Modifier("BreathingTax")});
+  const Trick& tax = *modifiers.GetActiveModifiers()[0];
+  for (const int seconds : {7, 9, 12, 19}) {
+    purse.SetPips(9);
+    turn.Enter(GameState::SelectingFace);
+    for (int tenth = 0; tenth < 10 * seconds; ++tenth) world.RunFrame(0.1f);
+    EXPECT_EQ(9 - purse.GetCurrentPips(), tax.GetPriceOfThinking(static_cast<float>(seconds))) << seconds;
+    turn.Enter(GameState::Rolling);
+    EXPECT_TRUE(tax.GetClock()) << "throwing dice again is thinking, too";
+  }
+  turn.Enter(GameState::ShopOpen);
+  EXPECT_FALSE(tax.GetClock());
+}
+
 TEST_F(Tricks, AnyDieCanBeLockedAndStaysSoUntilThePlanIsOver) {
   modifiers.availableModifiers = {Modifier("LockedDice")};
   const std::vector<DiceInstanceData*> dice{&AddDie(), &AddDie(), &AddDie()};

@@ -7,7 +7,7 @@
 namespace DiceGame {
 namespace {
 
-struct ScoreFeedback : TableFixture {
+struct ScoreFeedbackTest : TableFixture {
   SoundManager& sounds = Add<SoundManager>();
 
   // How high each of these sounds was played, in the order of the voices.
@@ -19,7 +19,7 @@ struct ScoreFeedback : TableFixture {
   }
 };
 
-TEST_F(ScoreFeedback, CoinsClimbFromFaceToFaceAndTheTotalFollows) {
+TEST_F(ScoreFeedbackTest, CoinsClimbFromFaceToFaceAndTheTotalFollows) {
   for (const int coins : {5, 0, 9, 1}) Place(Face("Face", coins));
   ScoreRoll();
   const auto pitches = Pitches(sounds.coinSounds);
@@ -29,7 +29,7 @@ TEST_F(ScoreFeedback, CoinsClimbFromFaceToFaceAndTheTotalFollows) {
   EXPECT_EQ(Pitches(sounds.totalSounds).size(), 1u);
 }
 
-TEST_F(ScoreFeedback, AGreaterRollIsFeltAsGreater) {
+TEST_F(ScoreFeedbackTest, AGreaterRollIsFeltAsGreater) {
   LoanSharkSystem::Instance().SetCurrentLoanAmount(100);
   EXPECT_LT(GreatnessOf(15), 0.2f);
   EXPECT_GT(GreatnessOf(135), 0.7f);

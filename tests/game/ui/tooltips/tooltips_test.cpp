@@ -185,6 +185,27 @@ TEST_F(TooltipTest, LetClicksThrough) {
   EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(TooltipTest, OfAButtonLeaveWithItsClickUnlessTheyAreTheWholeAnswer) {
+  const Button& button =
+      AddButton(canvas, "Button", Place::At({0, 0}, {100, 300}, {100, 50}), Look::ButtonKind::Plain, "");
+  SimpleTooltip& tooltip = AddTooltip(button, "Button's text");
+  const Vec2 point = button.ToScreen(Vec2(0));
+  const auto click = [&] {
+    for (const Feed::Kind kind : {Feed::Kind::Press, Feed::Kind::Release})
+      Input::Current().Add({kind, "<Mouse>/leftButton", point});
+    Wait(0.5f);
+  };
+  PointAt(button);
+  Wait(0.5f);
+  click();
+  EXPECT_THAT(VisibleTexts(), IsEmpty());
+  tooltip.answersClicks = true;
+  for (int clicks = 0; clicks < 2; ++clicks) {
+    click();
+    EXPECT_THAT(VisibleTexts(), ElementsAre("Button's text"));
+  }
+}
+
 TEST_F(TooltipTest, OfFacesOpenOnAClickWhereThePlayerWantsIt) {
   DiceFaceData face;
   face.title = "Lens";

@@ -1,6 +1,4 @@
-#pragma once
-
-#include "game/profiles/die_effect.h"
+#include "game/profiles/make_die_effect.h"
 #include "game/run/shop_terms.h"
 
 namespace DiceGame {
@@ -17,5 +15,7 @@ class FirstShopFreeEffect final : public DieEffect {
     ShopTerms::Instance().ActivateSaleDiscount(ShopTerms::FreeShopDiscount);
   }
 };
+
+template DieEffectPtr MakeDieEffect<FirstShopFreeEffect>();
 
 }  // namespace DiceGame

@@ -1,16 +1,11 @@
-#pragma once
-
-#include "game/profiles/die_effect.h"
+#include "game/profiles/make_die_effect.h"
+#include "game/shop/shop_offers.h"
 
 namespace DiceGame {
 
 // The first shop of each debt offers more.
 class ExtraShopItemEffect final : public DieEffect {
  public:
-  int extraItems = Bind(&extraItems, "extraItems", 1, Engine::Between(0, 4));
-  // Any where none is named.
-  std::optional<FaceRarity> extraItemRarity = Bind(&extraItemRarity, "extraItemRarity");
-
   ExtraShopItemEffect() : DieEffect("Extra Shop Item") {}
 
   std::string GenerateDescription() const override {
@@ -21,6 +16,13 @@ class ExtraShopItemEffect final : public DieEffect {
   void OnFirstShop(ShopWishes& wishes) const override {
     wishes.extraItems.insert(wishes.extraItems.end(), extraItems, extraItemRarity);
   }
+
+ private:
+  int extraItems = Bind(&extraItems, "extraItems", 1, Engine::Between(0, 4));
+  // Any where none is named.
+  std::optional<FaceRarity> extraItemRarity = Bind(&extraItemRarity, "extraItemRarity");
 };
+
+template DieEffectPtr MakeDieEffect<ExtraShopItemEffect>();
 
 }  // namespace DiceGame

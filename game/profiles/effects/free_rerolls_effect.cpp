@@ -1,7 +1,5 @@
-#pragma once
-
 #include "game/faces/amount.h"
-#include "game/profiles/die_effect.h"
+#include "game/profiles/make_die_effect.h"
 
 namespace DiceGame {
 
@@ -15,5 +13,7 @@ class FreeRerollsEffect final : public DieEffect {
     return amount == Amount::RerollPrice && debt.rerolls-- <= 0 ? 0 : value;
   }
 };
+
+template DieEffectPtr MakeDieEffect<FreeRerollsEffect>();
 
 }  // namespace DiceGame

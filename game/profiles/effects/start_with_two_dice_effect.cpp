@@ -1,7 +1,5 @@
-#pragma once
-
 #include "game/faces/amount.h"
-#include "game/profiles/die_effect.h"
+#include "game/profiles/make_die_effect.h"
 
 namespace DiceGame {
 
@@ -13,5 +11,7 @@ class StartWithTwoDiceEffect final : public DieEffect {
   bool IsPenalty() const override { return true; }
   int Change(Amount amount, int value, DebtSoFar&) const override { return amount == Amount::Dice ? 2 : value; }
 };
+
+template DieEffectPtr MakeDieEffect<StartWithTwoDiceEffect>();
 
 }  // namespace DiceGame

@@ -1,7 +1,5 @@
-#pragma once
-
 #include "game/dice/dice_roll_system.h"
-#include "game/profiles/die_effect.h"
+#include "game/profiles/make_die_effect.h"
 #include "game/shop/shop_dice_manager.h"
 
 namespace DiceGame {
@@ -9,8 +7,6 @@ namespace DiceGame {
 // Extra dice as the shop sells them: without faces, and fewer are left to be bought.
 class StartWithExtraDiceEffect final : public DieEffect {
  public:
-  int extraDiceCount = Bind(&extraDiceCount, "extraDiceCount", 1, Engine::Between(1, 3));
-
   StartWithExtraDiceEffect() : DieEffect("Start With Extra Dice") {}
 
   std::string GenerateDescription() const override {
@@ -22,6 +18,11 @@ class StartWithExtraDiceEffect final : public DieEffect {
       ShopDiceManager::Instance().IncrementDicePurchaseCount();
     }
   }
+
+ private:
+  int extraDiceCount = Bind(&extraDiceCount, "extraDiceCount", 1, Engine::Between(1, 3));
 };
+
+template DieEffectPtr MakeDieEffect<StartWithExtraDiceEffect>();
 
 }  // namespace DiceGame

@@ -1,8 +1,6 @@
-#pragma once
-
 #include "engine/base/numbers.h"
 #include "game/faces/amount.h"
-#include "game/profiles/die_effect.h"
+#include "game/profiles/make_die_effect.h"
 
 namespace DiceGame {
 
@@ -20,5 +18,7 @@ class DoubleDebtEffect final : public DieEffect {
     return amount == Amount::BaseDebt ? Engine::SaturatingAdd(value, value) : value;
   }
 };
+
+template DieEffectPtr MakeDieEffect<DoubleDebtEffect>();
 
 }  // namespace DiceGame

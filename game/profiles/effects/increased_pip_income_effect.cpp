@@ -1,15 +1,11 @@
-#pragma once
-
 #include "game/faces/amount.h"
-#include "game/profiles/die_effect.h"
+#include "game/profiles/make_die_effect.h"
 
 namespace DiceGame {
 
 // Each round pays so many pips, in place of the usual ones.
 class IncreasedPipIncomeEffect final : public DieEffect {
  public:
-  int pipsPerRound = Bind(&pipsPerRound, "pipsPerRound", 2, Engine::AtLeast(0));
-
   IncreasedPipIncomeEffect() : DieEffect("Increased Pip Income") {}
 
   std::string GenerateDescription() const override {
@@ -18,6 +14,11 @@ class IncreasedPipIncomeEffect final : public DieEffect {
   int Change(Amount amount, int value, DebtSoFar&) const override {
     return amount == Amount::RoundPips ? pipsPerRound : value;
   }
+
+ private:
+  int pipsPerRound = Bind(&pipsPerRound, "pipsPerRound", 2, Engine::AtLeast(0));
 };
+
+template DieEffectPtr MakeDieEffect<IncreasedPipIncomeEffect>();
 
 }  // namespace DiceGame
