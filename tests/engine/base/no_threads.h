@@ -1,17 +1,15 @@
 #pragma once
 
-#include <atomic>
-
 namespace Engine {
 
-// As long as it lives, the system has no thread left for anybody who asks.
+// As long as it lives, the system has no thread left for the one that made it; a server that a test talks to gets some.
 class NoThreads {
  public:
   NoThreads() { areGone = true; }
   ~NoThreads() { areGone = false; }
   NoThreads(const NoThreads&) = delete;
 
-  static inline std::atomic<bool> areGone = false;
+  static inline thread_local bool areGone = false;
 };
 
 }  // namespace Engine
