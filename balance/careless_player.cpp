@@ -25,7 +25,9 @@ void CarelessPlayer::VisitShop(QuickRun& run) {
   if (!shop.PurchaseFace(Draw(shop.GetCurrentOffers().size()))) return;
   auto& placing = FacePlacementSystem::Instance();
   placing.StartPlacement(shop.GetNextPendingFace(), FacePlacementSystem::SourceContext::Shop);
-  if (placing.PlaceFace(*run.Dice()[Draw(run.Dice().size())], Draw(DICE_SIDE_COUNT)))
+  const int side = Draw(DICE_SIDE_COUNT);
+  DiceInstanceData& die = *run.Dice()[Draw(run.Dice().size())];
+  if (placing.WhyNotPlace(die, side).empty() && placing.PlaceFace(die, side))
     shop.AdvancePlacementIndex();
   else
     placing.CancelPlacement();

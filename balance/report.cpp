@@ -14,11 +14,13 @@ constexpr std::string_view Introduction = R"(# Faces, dice and objectives compar
 
 Two simulated players play whole runs, to see what each face is worth beside the others. How hard the game is they can't tell: they think less far than people do, so their debts grow more slowly. [balance.md](balance.md) has runs that people have played.
 
+Once `./play` has run here,
+
 ```
-cmake --build build --target vantelo_balance && build/vantelo_balance 100 3 > docs/faces_compared.md
+cmake --build build --target vantelo_balance && build/vantelo_balance 50 3 > docs/faces_compared.md
 ```
 
-writes this page anew: 100 runs with each set of dice, and as many without each of the three most frequent faces on winning dice. That takes some hours; `build/vantelo_balance 50` prints a first impression.
+writes this page anew: 50 runs with each set of dice, and as many without each of the three most frequent faces on winning dice. That takes a quarter of an hour on eight cores; `build/vantelo_balance 10` prints a first impression.
 
 Both play by the real rules: of each landed die they see three sides, and can turn it to no other. The *careless* one buys, places and turns at random. The *sensible* one turns each die to its best side, buys what brings most over the next 24 rolls, skips a debt that he would hardly pay, throws again only where the run would end otherwise, and takes on no curses. The rows with the name of a set of dice are his: no set should win more than twice as often as another.
 

@@ -178,8 +178,9 @@ SensiblePlayer::Idea SensiblePlayer::FindPlace(QuickRun& run, const FaceInstance
   for (int i = 0; i < static_cast<int>(run.Dice().size()); ++i) {
     DiceInstanceData& die = *run.Dice()[i];
     const int side = LeastUsedSide(die);
-    if (!MayPlace(die, side)) continue;
-    const FaceInstancePtr replaced = faces.RemoveFace(die, side);
+    const FaceInstancePtr replaced = die.GetFaceInstanceOnSideIndex(side);
+    if (!MayPlace(die, side) || (replaced && !MayUse(*replaced))) continue;
+    faces.RemoveFace(die, side);
     faces.ApplyFaceInstanceToDice(face, die, side);
     TurnTo(run, lastSides);
     run.Turn(die, side);

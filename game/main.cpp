@@ -9,9 +9,12 @@ namespace {
 // For designers: what their faces come to, and a failure when anything is wrong with one.
 int ReportFaces() {
   DiceGame::DiceFaceDatabase faces;
-  const bool isSound = faces.LoadShipped().empty();
+  const std::vector<std::string> faults = faces.LoadShipped();
   fmt::print("{}", DiceGame::FaceDataReport::GenerateReport(faces));
-  return isSound ? 0 : 1;
+  // Below thousands of lines, where they are seen.
+  fmt::print("\nFaults:{}\n", faults.empty() ? " none" : "");
+  for (const std::string& fault : faults) fmt::print("  {}\n", fault);
+  return faults.empty() ? 0 : 1;
 }
 }  // namespace
 

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -8,6 +9,8 @@
 #include "engine/storage/paths.h"
 #include "game/run/run_terms.h"
 #include "tests/game/effects/random_turns.h"
+#include "tests/game/services/online/playfab_stand_in.h"
+#include "tests/log_of_test.h"
 #include "tests/player/careless_test.h"
 #include "tests/player/scenario_tests.h"
 
@@ -45,6 +48,19 @@ void AddScenarios(const std::vector<std::string>& files) {
     if (entry.path().extension() == ".json") all.insert(entry.path().lexically_normal());
   for (const auto& file : all) DiceGame::Scenarios::AddTests(file);
 }
+
+// The game beside 200 others, who live on this computer as long as its window is open.
+int PlayWithOthers() {
+  const DiceGame::PlayFabStandIn others;
+  const pid_t game = fork();
+  if (game == 0) {
+    execl(VANTELO_PROGRAM, "vantelo", nullptr);
+    _exit(127);
+  }
+  int status = 0;
+  waitpid(game, &status, 0);
+  return status == 0 ? 0 : 1;
+}
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -52,6 +68,7 @@ int main(int count, char** arguments) {
   const std::vector<std::string> words(arguments + 1, arguments + count);
   const EmptyUserFolder folder;
   DiceGame::RunTerms::readsFile = false;
+  if (words == std::vector<std::string>{"--online"}) return PlayWithOthers();
   const bool isCareless = !words.empty() && words[0] == "--careless";
   if (isCareless && words.size() == 2) return DiceGame::Scenarios::PlayCarelessly(std::stoull(words[1]));
   if (isCareless && words.size() == 3) {
@@ -63,6 +80,7 @@ int main(int count, char** arguments) {
   } else {
     AddScenarios(words);
   }
+  testing::UnitTest::GetInstance()->listeners().Append(new LogOfTest);
   int result = RUN_ALL_TESTS();
   const auto* tests = testing::UnitTest::GetInstance();
   // Whoever asks for tests that don't exist must not believe that they pass.

@@ -16,7 +16,7 @@ void Write(Level level, std::string_view text) {
   std::scoped_lock lock(mutex);
   lines.push_back({level, std::string(text)});
   if (lines.size() > LinesKept) lines.pop_front();
-  if (level == Level::Info) return;
+  if (level == Level::Info || !isOnConsole) return;
   const char* mark = level == Level::Error ? "error" : "warning";
   std::fprintf(stderr, "%s: %.*s\n", mark, static_cast<int>(text.size()), text.data());
 }

@@ -2,13 +2,16 @@
 
 #include <fmt/format.h>
 
+#include <atomic>
 #include <string>
 #include <string_view>
 #include <vector>
 
-// Lines keep their exact text. Everything is kept until taken, so that tests can read what was said. Warnings and
-// errors also go to the console.
+// Lines keep their exact text. Everything is kept until taken, so that tests can read what was said.
 namespace Engine::Log {
+
+// Whether warnings and errors also go to the console.
+inline std::atomic<bool> isOnConsole = true;
 
 enum class Level { Info, Warning, Error };
 

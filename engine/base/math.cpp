@@ -33,16 +33,6 @@ Quat FromEuler(Vec3 degrees) {
   return AngleAxis(degrees.y, Up) * AngleAxis(degrees.x, Right) * AngleAxis(degrees.z, Forward);
 }
 
-Vec3 ToEuler(Quat rotation) {
-  // Column-major: m[column][row].
-  glm::mat3 m = glm::mat3_cast(rotation);
-  float x = std::asin(std::clamp(-m[2][1], -1.0f, 1.0f));
-  bool locked = std::abs(m[2][1]) > 0.99999f;
-  float y = locked ? std::atan2(-m[0][2], m[0][0]) : std::atan2(m[2][0], m[2][2]);
-  float z = locked ? 0.0f : std::atan2(m[0][1], m[1][1]);
-  return glm::degrees(Vec3(x, y, z));
-}
-
 Quat FromTo(Vec3 from, Vec3 to) {
   from = Normalized(from);
   to = Normalized(to);

@@ -37,7 +37,6 @@ bool NearlyEqual(Vec3 a, Vec3 b);
 
 // Degrees about z, then x, then y.
 Quat FromEuler(Vec3 degrees);
-Vec3 ToEuler(Quat rotation);
 Quat AngleAxis(float degrees, Vec3 axis);
 // The shortest turn that carries one direction onto the other.
 Quat FromTo(Vec3 from, Vec3 to);

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// Keeps what was made for a key, as long as somebody holds it or has asked for it lately.
+// A cache: keeps what was made for a key, as long as somebody holds it or has asked for it lately.
 template <class Key, class Value, class Hash = std::hash<Key>>
 class Recent {
  public:

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// What is written down of each picture on the graphics card, such as its place there, until nobody holds the picture
-// any more.
+// A cache by texture: what is written down of each picture on the graphics card, such as its place there, until nobody
+// holds the picture any more.
 template <class Note>
 class TextureNotes {
  public:

@@ -81,14 +81,6 @@ int Object::SiblingIndex() const {
   return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
-void Object::SetSiblingIndex(int index) {
-  if (!parent) return;
-  auto& siblings = parent->children;
-  std::erase(siblings, this);
-  siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
-  PoseChanged();
-}
-
 bool Object::IsActive() const {
   for (const Object* object = this; object; object = object->parent)
     if (!object->isSwitchedOn) return false;

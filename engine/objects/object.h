@@ -43,7 +43,6 @@ class Object final : public Living {
   // Keeps place, turn and size in the world, or those within the parent.
   void SetParent(Object* newParent, bool keepsWorldPose = true);
   int SiblingIndex() const;
-  void SetSiblingIndex(int index);
 
   // Life. An object is active when it and all its parents are switched on.
   bool IsActive() const;

@@ -25,7 +25,7 @@ class Living {
   std::shared_ptr<bool> life = std::make_shared<bool>(true);
 };
 
-// The way to remember an object or component: reads as empty once the thing is destroyed.
+// A weak pointer, the way to remember an object or component: reads as empty once the thing is destroyed.
 template <class T>
 class Ref {
  public:

@@ -7,9 +7,11 @@
 namespace Engine {
 
 [[noreturn]] void ThrowMissing(const std::type_info& system);
+void WarnOfSecond(const std::type_info& system, const Component& second);
 
-// Base of a system of which there is one at a time. The first one stays; a later one destroys its whole object
-// before it is ever created. One that is a kind of something else names it: Single<SettingsDialog, Page>.
+// Base of a singleton, a system of which there is one at a time. The first one stays; a later one destroys its whole
+// object before it is ever created, and the log names it. One that is a kind of something else names it:
+// Single<SettingsDialog, Page>.
 template <class T, class Base = Component>
 class Single : public Base {
  public:
@@ -28,7 +30,9 @@ class Single : public Base {
   }
   bool MayExist() override {
     if (!instance) instance = Ref<Component>(this);
-    return instance == this;
+    if (instance == this) return true;
+    WarnOfSecond(typeid(T), *this);
+    return false;
   }
 
  private:

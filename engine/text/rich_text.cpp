@@ -13,6 +13,8 @@ constexpr float LaidHeight = 64;
 // Smaller letters can't be seen.
 constexpr float LeastHeight = 1;
 constexpr std::string_view Gain = "+$";
+// Of a quoted folder.
+constexpr std::string_view PathStart = "'/", PathEnd = "/'";
 // A last line that is shorter than this part of the longest one looks forgotten.
 constexpr float LonelyPart = 0.4f;
 // Each halves the error of the room that lines in the middle get.
@@ -28,10 +30,16 @@ void Insert(PangoAttrList* list, PangoAttribute* attribute, const TextRun& run) 
   pango_attr_list_insert(list, attribute);
 }
 
-// No line ends between a sign and its amount.
-void KeepAmountsWhole(PangoAttrList* list, std::string_view text) {
-  for (size_t at = text.find(Gain); at != std::string_view::npos; at = text.find(Gain, at + 1))
-    Insert(list, pango_attr_allow_breaks_new(false), {.start = at, .end = at + Gain.size()});
+// No line ends between a sign and its amount, nor within the path of a command: whoever copies that by hand would take
+// the line's end for a space.
+std::vector<TextRun> WholeParts(std::string_view text) {
+  std::vector<TextRun> parts;
+  for (size_t at = text.find(Gain); at != text.npos; at = text.find(Gain, at + 1))
+    parts.push_back({.start = at, .end = at + Gain.size()});
+  const size_t start = text.find(PathStart), end = text.rfind(PathEnd);
+  if (start != text.npos && end != text.npos && start < end)
+    parts.push_back({.start = start, .end = end + PathEnd.size()});
+  return parts;
 }
 
 PangoWrapMode WrapOf(const TextStyle& style) { return style.keepsWords ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR; }
@@ -117,8 +125,8 @@ int RichText::LineCount() const { return pango_layout_get_line_count(layout); }
 
 PangoAttrList* RichText::Attributes(const TextStyle& style) const {
   bool isPlain = markup.runs.size() == 1 && !markup.runs[0].bold && !markup.runs[0].italic && !markup.runs[0].size;
-  const bool hasGains = markup.text.find(Gain) != std::string::npos;
-  if ((markup.runs.empty() || isPlain) && style.letterSpacing == 0 && !hasGains) return nullptr;
+  const std::vector<TextRun> wholeParts = WholeParts(markup.text);
+  if ((markup.runs.empty() || isPlain) && style.letterSpacing == 0 && wholeParts.empty()) return nullptr;
   PangoAttrList* list = pango_attr_list_new();
   for (const TextRun& run : markup.runs) {
     PangoFontDescription* font =
@@ -126,7 +134,7 @@ PangoAttrList* RichText::Attributes(const TextStyle& style) const {
     Insert(list, pango_attr_font_desc_new(font), run);
     pango_font_description_free(font);
   }
-  KeepAmountsWhole(list, markup.text);
+  for (const TextRun& part : wholeParts) Insert(list, pango_attr_allow_breaks_new(false), part);
   if (style.letterSpacing != 0) {
     pango_attr_list_insert(list, pango_attr_letter_spacing_new(style.letterSpacing * units));
   }

@@ -6,7 +6,7 @@
 
 #include "engine/objects/world.h"
 
-// Work that goes on over several frames:
+// A coroutine, work that goes on over several frames:
 //
 //   Routine Panel::Arrive() {
 //     co_await Seconds(0.3f);

@@ -19,12 +19,6 @@ constexpr float ArrowMargin = 26;
 // Longer lists scroll.
 constexpr int MostRows = 7;
 
-Widget& RootOf(Widget& widget) {
-  Widget* root = &widget;
-  while (Widget* parent = root->ParentWidget()) root = parent;
-  return *root;
-}
-
 float HeightOf(int rows) { return (RowHeight + RowGap) * static_cast<float>(rows) - RowGap; }
 
 int OrderOf(const Widget* widget) {
@@ -52,7 +46,7 @@ void DropDown::Click() {
 void DropDown::Open() {
   Close();
   if (options.empty()) return;
-  Widget& root = RootOf(*this);
+  const Widget& root = TopWidget();
   Image& screen = AddWidget<Image>(root, "Options", Place::Fill(), nullptr, Color{0, 0, 0, 0});
   screen.SetOrder(OrderOf(this) + 1);
   screen.OnClick.Subscribe(this, &DropDown::Close);

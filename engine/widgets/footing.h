@@ -7,8 +7,9 @@
 
 namespace Engine {
 
-// What answers a press, and since when. A control that has only just come isn't meant: the player's finger was already
-// on its way, to what stood there before. Neither is one that comes while he taps on and on: he must pause first.
+// Debounces presses: knows what answers one, and since when. A control that has only just come isn't meant: the
+// player's finger was already on its way, to what stood there before. Neither is one that comes while he taps on and
+// on: he must pause first.
 class Footing {
  public:
   static constexpr float Moment = NoticingTime;

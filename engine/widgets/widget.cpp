@@ -11,6 +11,12 @@ Widget* Widget::ParentWidget() const {
   return parent ? parent->Get<Widget>() : nullptr;
 }
 
+const Widget& Widget::TopWidget() const {
+  const Widget* top = this;
+  while (const Widget* parent = top->ParentWidget()) top = parent;
+  return *top;
+}
+
 void Widget::LayoutChanged() {
   isLayoutChanged = true;
   if (!std::exchange(isWaiting, true)) interface.changed.push_back(this);

@@ -105,6 +105,8 @@ class Widget : public Component {
   virtual bool Takes(Vec2 screen) const { return Contains(screen); }
 
   Widget* ParentWidget() const;
+  // The canvas on which it lies, or itself.
+  const Widget& TopWidget() const;
 
   void Activated() override;
   void Deactivated() override;

@@ -30,7 +30,7 @@ enum class CountedRule { None, Pair, Match, Comeback, YinYang };
 // A rule that a face carries. One object serves every face of a definition, so it keeps no state of its own: whatever
 // belongs to one face lies in that face's named values.
 //
-// To add an effect: one class in one file of game/effects (match_effect.cpp shows how), and one line in
+// To add an effect: one class in one file of game/effects (debt_collector_effect.cpp shows how), and one line in
 // all_effects.cpp.
 class DiceFaceEffect : public Engine::Record {
  public:

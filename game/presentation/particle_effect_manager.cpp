@@ -1,6 +1,5 @@
 #include "game/presentation/particle_effect_manager.h"
 
-#include "engine/base/log.h"
 #include "engine/base/numbers.h"
 #include "engine/objects/world.h"
 #include "game/presentation/particle_recipe.h"
@@ -17,12 +16,6 @@ constexpr double RollSeconds = 5;
 double Now() { return World::Current().GameClock().now; }
 
 }  // namespace
-
-bool ParticleEffectManager::MayExist() {
-  if (Single::MayExist()) return true;
-  Log::Warning("[ParticleEffectManager] Duplicate instance found! Destroying this one.");
-  return false;
-}
 
 void ParticleEffectManager::Created() {
   diceSpray = {&MakeBurst("chips"), ParticleRecipe::Get("chips").speed, {}};

@@ -52,9 +52,6 @@ class ParticleEffectManager : public Engine::Single<ParticleEffectManager> {
   void Created() override;
   void Deactivated() override;
 
- protected:
-  bool MayExist() override;
-
  private:
   struct Spray {
     Engine::Ref<Engine::ParticleBurst> burst;

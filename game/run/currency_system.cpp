@@ -11,12 +11,7 @@ using namespace Engine;
 
 namespace DiceGame {
 
-namespace {
-int EarnedByRound() { return Ruled(Amount::RoundPips, RunTerms::Instance().pipsPerRound); }
-}  // namespace
-
 int CurrencySystem::GainOf(int amount) { return amount > 0 ? Ruled(Amount::Pips, amount) : 0; }
-int CurrencySystem::GetRoundPips() { return GainOf(EarnedByRound()); }
 
 int CurrencySystem::AwardPips(int amount) {
   amount = GainOf(amount);
@@ -33,7 +28,8 @@ int CurrencySystem::AwardPips(int amount) {
 }
 
 void CurrencySystem::AwardRoundCompletionPips(float bonusMultiplier) {
-  AwardPips(Round(static_cast<float>(EarnedByRound()) * bonusMultiplier));
+  const int pips = Ruled(Amount::RoundPips, RunTerms::Instance().pipsPerRound);
+  AwardPips(Round(static_cast<float>(pips) * bonusMultiplier));
 }
 
 bool CurrencySystem::SpendPips(int amount) {

@@ -17,7 +17,6 @@ class CurrencySystem : public Engine::Single<CurrencySystem> {
 
   // How many really come where so many are earned: a rule may change any gain. Whoever promises pips asks here.
   static int GainOf(int amount);
-  static int GetRoundPips();
 
   // Answers how many have come.
   int AwardPips(int amount);

@@ -5,8 +5,8 @@
 
 namespace DiceGame {
 
-// Hears that the player wants to get on, while a roll is scored and there is only something to watch. Whoever shows
-// something then comes to its end.
+// Lets the player skip animations: hears that he wants to get on, while a roll is scored and there is only something to
+// watch. Whoever shows something then comes to its end.
 class Impatience final : public Engine::Single<Impatience> {
  public:
   Engine::Event<> OnClick;

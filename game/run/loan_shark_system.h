@@ -51,7 +51,8 @@ class LoanSharkSystem : public Engine::Single<LoanSharkSystem> {
   // One scored roll.
   void IncrementRound();
 
-  // Asks for the payment when it is due; whoever answers calls one of the next two.
+  // The end of a debt whose rounds are used up: PlayRound in game/flow/turn calls the first two where the coins fall
+  // short, and the last one where they don't.
   void ProcessPaymentNow();
   void TriggerPaymentReveal();
   void CompletePaymentAfterReveal(int paymentAmount);

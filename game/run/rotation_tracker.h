@@ -9,8 +9,9 @@ namespace DiceGame {
 
 class DiceInstanceData;
 
-// What happened to each die this turn: the side it fell on, the side the player has picked on it, and whether he has
-// turned it. A face lands only when its side is handed in, however it came to lie up.
+// The state of the selection, which DiceFaceSelectionSystem lets the player make. What happened to each die this turn:
+// the side it fell on, the side the player has picked on it, and whether he has turned it. A face lands only when its
+// side is handed in, however it came to lie up.
 class RotationTracker : public Engine::Single<RotationTracker> {
  public:
   static constexpr int NoSide = -1;

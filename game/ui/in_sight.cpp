@@ -17,8 +17,6 @@ namespace {
 constexpr float FaintestOpacity = 0.2f;
 // From here on nobody reads what lies below a veil. The one around what the shark explains is thinner.
 constexpr float ThinnestVeil = 0.6f;
-// Canvas units.
-constexpr float UsualLine = 36;
 
 Area Around(const std::vector<Vec2>& points) {
   Area area{points[0], points[0]};
@@ -47,15 +45,21 @@ std::vector<Neighbour> Dice(const Object* asking, float weight) {
   return dice;
 }
 
-// A sum in large letters is looked at more than a word beside it.
-float Importance(const Label& label) {
-  const auto [lower, upper] = label.LettersBox();
-  return std::max(1.0f, (upper.y - lower.y) / static_cast<float>(label.LineCount()) / UsualLine);
+struct KeptInSight final : Component {};
+
+// 0 for what isn't seen, such as an empty box.
+float WeightOf(const Interface::Item& item, const SightWeights& weights) {
+  if (item.widget->GetObject().Get<KeptInSight>()) return weights.needed;
+  if (const auto* label = dynamic_cast<const Label*>(item.widget)) return label->Text().empty() ? 0 : weights.text;
+  const auto* image = dynamic_cast<const Image*>(item.widget);
+  if (!image || image->Tint().a * item.opacity < FaintestOpacity) return 0;
+  return dynamic_cast<const Control*>(image) ? weights.control : weights.picture;
 }
 
 // Letters rarely fill the whole width of their widget.
-Area SeenPart(const Interface::Item& item, const Label* label) {
+Area SeenPart(const Interface::Item& item) {
   const Widget& widget = *item.widget;
+  const auto* label = dynamic_cast<const Label*>(&widget);
   const auto [lower, upper] = label ? label->LettersBox() : std::pair(widget.LowerLeft(), widget.UpperRight());
   const Area area = Around({widget.ToScreen(lower), widget.ToScreen(upper)});
   if (!item.clip) return area;
@@ -64,6 +68,8 @@ Area SeenPart(const Interface::Item& item, const Label* label) {
 }
 
 }  // namespace
+
+void KeepInSight(const Widget& widget) { widget.GetObject().GetOrAdd<KeptInSight>(); }
 
 Area OnScreen(const Object& thing) {
   if (auto* widget = thing.Get<Widget>())
@@ -83,17 +89,13 @@ std::vector<Neighbour> InSight(const Object* asking, const SightWeights& weights
   for (const Interface::Item& item : Interface::Current().Items()) {
     if (item.order >= ScreenOrder::Tooltips) break;
     if (item.opacity < FaintestOpacity) continue;
-    const auto* label = dynamic_cast<const Label*>(item.widget);
-    const auto* image = label ? nullptr : dynamic_cast<const Image*>(item.widget);
-    const bool isVisible = label ? !label->Text().empty() : image && image->Tint().a * item.opacity >= FaintestOpacity;
-    if (!isVisible) continue;
-    const Area area = SeenPart(item, label);
+    const Area area = SeenPart(item);
+    const auto* image = dynamic_cast<const Image*>(item.widget);
     if (image && Measure(Common(area, screen)) >= 0.95f * Measure(screen)) {
       if (image->Tint().a * item.opacity >= ThinnestVeil) seen.clear();
       continue;
     }
-    const bool isControl = image && dynamic_cast<const Control*>(image);
-    const float weight = label ? weights.text * Importance(*label) : isControl ? weights.control : weights.picture;
+    const float weight = WeightOf(item, weights);
     const Object& thing = item.widget->GetObject();
     if (weight > 0 && Measure(area) > 0 && !IsPartOf(&thing, asking) && !IsPartOf(asking, &thing))
       seen.push_back({area, weight});

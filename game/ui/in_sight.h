@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/objects/object.h"
+#include "engine/widgets/widget.h"
 
 namespace DiceGame {
 
@@ -21,8 +22,11 @@ struct Neighbour {
   float weight = 1;
 };
 struct SightWeights {
-  float text = 1, control = 1, picture = 1, die = 1;
+  float text = 1, control = 1, picture = 1, die = 1, needed = 2;
 };
+// Marks what the player needs while he points at something else, such as the sum of his roll: whatever opens leaves it
+// free where it can.
+void KeepInSight(const Engine::Widget& widget);
 // All that the player sees now, in pixels: letters, controls, dice, pictures and the panels below them. Empty boxes
 // hide nothing, and what lies below a veil isn't being looked at. Whoever asks doesn't count, nor what it stands in,
 // nor tooltips.

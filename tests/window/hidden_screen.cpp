@@ -10,6 +10,8 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/base/quiet_errors.h"
+
 namespace Engine {
 
 namespace {
@@ -46,8 +48,12 @@ HiddenScreen::HiddenScreen() {
   // The display chooses a free number and writes it here.
   int channel[2];
   if (pipe(channel) != 0) throw std::runtime_error("no pipe for the hidden display");
-  display = Launch({"Xvfb", "-displayfd", std::to_string(channel[1]), "-screen", "0",
-                    fmt::format("{}x{}x24", Width, Height), "-noreset", "-fbdir", folder.string()});
+  {
+    // It complains of each number that another display has.
+    const QuietErrors quiet;
+    display = Launch({"Xvfb", "-displayfd", std::to_string(channel[1]), "-screen", "0",
+                      fmt::format("{}x{}x24", Width, Height), "-noreset", "-fbdir", folder.string()});
+  }
   close(channel[1]);
   char number[16] = {};
   ssize_t length = read(channel[0], number, sizeof number - 1);

@@ -5,7 +5,7 @@
 
 namespace DiceGame {
 
-// Shows which face is being counted: its die jumps and flashes, the higher the more coins it brings.
+// Highlights the face that is being counted: its die jumps and flashes, the higher the more coins it brings.
 class DiceCountingSystem : public Engine::Single<DiceCountingSystem> {
  public:
   void Activated() override;

@@ -9,6 +9,7 @@
 #include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/shop/shop_system.h"
+#include "game/ui/in_sight.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -53,6 +54,7 @@ void PlacementHeader::Created() {
   pendingFaceDescription = &AddWidget<Label>(texts, "Rules", Place{}, "", TextStyle{.size = 25});
   pendingFaceDescription->SetWraps(true);
   pendingFaceDescription->GetObject().Add<FaceNameTooltipHandler>();
+  for (const Label* text : {pendingFaceTitle, pendingFaceDescription}) KeepInSight(*text);
   instructionsText = &AddWidget<Label>(texts, "Instructions", Place{}, "");
   World::Current().Service<Gamepad>().OnConnectionChanged.Subscribe(this, &PlacementHeader::Refresh);
 }

@@ -42,7 +42,7 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& subject, const std::str
   // Also above slots that a tutorial points at.
   panel.SetOrder(ScreenOrder::Tutorial + 1);
   if (!message.empty())
-    AddWidget<Label>(panel, "Message", Place{}, message, TextStyle{.size = 28, .align = Align::Center});
+    KeepInSight(AddWidget<Label>(panel, "Message", Place{}, message, TextStyle{.size = 28, .align = Align::Center}));
   Widget& row = AddWidget(panel, "Choices", Place{});
   row.SetLayout({.kind = Layout::Kind::Row, .spacing = 14});
   for (const SlotChoice& choice : choices) {
@@ -50,6 +50,7 @@ Widget& OpenSlotMenu(const Widget& screen, const Widget& subject, const std::str
     ShowWhetherAffordable(button, choice.kind, choice.isAffordable);
     button.SetReacts(choice.isAffordable);
     button.OnClick.Subscribe(&button, choice.act);
+    KeepInSight(button);
     if (choice.kind == Look::ButtonKind::Brass) button.GetObject().Add<MainButton>();
     if (!choice.tooltip.empty()) AddTooltip(button, choice.tooltip);
   }

@@ -9,6 +9,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/scoring/score_breakdown_formatter.h"
+#include "game/ui/in_sight.h"
 #include "game/ui/preview/reroll_controls.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
@@ -56,6 +57,7 @@ void ScorePreviewUI::Created() {
   Widget& header = AddWidget(card, "Score", Place::Fill());
   header.SetPreferredSize({0, ScoreNumbers::Height});
   numbers = ScoreNumbers(header);
+  KeepInSight(header);
   rows = &AddWidget(card, "Dice", Place::Fill());
   rows->SetLayout({.kind = Layout::Kind::Column, .stretches = true});
   passives = &AddWidget(card, "Passives", Place::Fill());
@@ -70,6 +72,7 @@ void ScorePreviewUI::Created() {
   AddTooltip(*breakdown, "Where the points and the multiplier come from.");
   Widget& footer = AddWidget(card, "Reroll", Place::Fill());
   footer.SetPreferredSize({0, FooterHeight});
+  KeepInSight(footer);
   panel->GetObject().Add<RerollControls>(footer, *panel);
   SetShown(*panel, false, 0);
 }

@@ -6,6 +6,7 @@
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/run/player_action.h"
 #include "game/run/turn_state.h"
+#include "game/ui/in_sight.h"
 #include "game/ui/main_button.h"
 #include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/solid_panel.h"
@@ -21,21 +22,21 @@ void BuildSelectionPanel(Widget& canvas, const Place& place) {
 
 void DiceFaceSelectionUI::Created() {
   Widget& panel = *Get<Widget>();
-  Place above{{0, 1}, {1, 1}, {0.5f, 0}, {0, 18}, {0, 0}};
-  reason = &AddWidget<Image>(panel, "Reason", above, Look::Panel(Look::Bad));
+  // With many dice, the panel above reaches down to the button, and dice lie just above this place.
+  const Place left{{0, 0}, {0, 0}, {1, 0}, {-18, 0}, {0, 0}};
+  reason = &AddWidget<Image>(panel, "Reason", left, Look::Panel(Look::Bad));
   reason->SetPointerTarget(false);
-  reason->SetLayout({.kind = Layout::Kind::Column, .padding = Insets::All(20), .stretches = true});
-  reason->SetFitsContent(false, true);
+  reason->SetLayout({.kind = Layout::Kind::Column, .padding = {20, 20, 16, 16}});
+  reason->SetFitsContent(true, true);
   // Other words may stand behind it.
   MakeSolid(*reason, Look::Bad);
-  TextStyle style{.size = 28, .bold = true, .align = Align::Center};
-  instructionsText = &AddWidget<Label>(*reason, "Text", Place::Fill(), "", style, Look::Bad);
-  instructionsText->SetWraps(true);
+  instructionsText = &AddWidget<Label>(*reason, "Text", Place{}, "", TextStyle{.size = 28, .bold = true}, Look::Bad);
   SetShown(*reason, false, 0);
   submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
   submitButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
   submitButton->OnClick.Subscribe(this, [] { DiceFaceSelectionSystem::Instance().SubmitSelections(); });
   submitButton->GetObject().Add<MainButton>();
+  KeepInSight(*submitButton);
   submitButton->GetObject().SetActive(false);
   restingPlace = submitButton->AnchoredPosition();
 }

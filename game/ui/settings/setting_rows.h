@@ -4,6 +4,7 @@
 
 #include "engine/widgets/slider.h"
 #include "engine/widgets/toggle.h"
+#include "game/persistence/setting.h"
 #include "game/selection/selection_color.h"
 
 namespace DiceGame {
@@ -13,8 +14,14 @@ class SettingRows {
  public:
   explicit SettingRows(Engine::Widget& column) : column(column) {}
 
+  // A setting, or how one is read and changed.
   template <class Value>
   struct Preference {
+    Preference(Setting<Value>& setting)
+        : read([&setting] { return setting.Get(); }), write([&setting](Value value) { setting.Set(value); }) {}
+    Preference(std::function<Value()> read, std::function<void(Value)> write)
+        : read(std::move(read)), write(std::move(write)) {}
+
     std::function<Value()> read;
     std::function<void(Value)> write;
   };

@@ -16,11 +16,6 @@ constexpr std::array FPSOptions{30, 60, 120, 144, -1};
 
 GameSettings& Settings() { return GameSettings::Instance(); }
 
-template <class Value, class Read>
-SettingRows::Preference<Value> Preferred(Read read, void (GameSettings::*write)(Value)) {
-  return {[read] { return (Settings().*read)(); }, [write](Value value) { (Settings().*write)(value); }};
-}
-
 // A limit that isn't offered counts as 60.
 size_t PresentFPSOption() {
   const auto found = std::ranges::find(FPSOptions, Settings().GetTargetFPS());
@@ -74,23 +69,22 @@ void SettingsDialog::AddSwitches() {
       {[] { return Settings().AreTutorialsEnabled(); }, [](bool isOn) { Settings().SetTutorialsEnabled(isOn); }});
   rows->AddSwitch("Background Music",
                   "Enable or disable background music. When disabled, all background music will be muted.",
-                  Preferred(&GameSettings::IsBackgroundMusicEnabled, &GameSettings::SetBackgroundMusicEnabled));
+                  Settings().backgroundMusicEnabled);
   rows->AddSwitch("Intro Dialog",
                   "Enable or disable the introductory dialog that appears when starting a new game. When disabled, the "
                   "intro dialog will be skipped.",
-                  Preferred(&GameSettings::IsIntroDialogEnabled, &GameSettings::SetIntroDialogEnabled));
+                  Settings().introDialogEnabled);
   rows->AddSwitch("Screen Shake",
                   "Enable or disable camera shake effects. When enabled, the camera will shake during dice impacts and "
                   "scoring. Disabling this can help with motion sensitivity.",
-                  Preferred(&GameSettings::IsScreenShakeEnabled, &GameSettings::SetScreenShakeEnabled));
+                  Settings().screenShakeEnabled);
 }
 
 void SettingsDialog::AddDisplay() {
   rows->AddSwitch("Display Mode",
                   "Toggle between fullscreen and resizable windowed mode. When set to windowed, you can resize the "
                   "game window.",
-                  Preferred(&GameSettings::IsFullscreenEnabled, &GameSettings::SetFullscreenEnabled), "Fullscreen",
-                  "Windowed");
+                  Settings().fullscreenEnabled, "Fullscreen", "Windowed");
   rows->AddCycle("FPS Lock",
                  "Limit the maximum frame rate. Click to cycle through options: 30 FPS, 60 FPS, 120 FPS, 144 FPS, or "
                  "Unlimited. Lower FPS can reduce power consumption and heat.",
@@ -99,7 +93,7 @@ void SettingsDialog::AddDisplay() {
       "CRT Effect",
       "Enable or disable the retro CRT screen effect. When enabled, the game will have scanlines, vignette, "
       "and a nostalgic screen glow. Disable for a cleaner, modern look.",
-      Preferred(&GameSettings::IsCRTEnabled, &GameSettings::SetCRTEnabled));
+      Settings().crtEnabled);
 }
 
 void SettingsDialog::AddSound() {
@@ -107,17 +101,17 @@ void SettingsDialog::AddSound() {
       "Music Volume",
       "Adjust the volume of background music. Drag the slider to change the volume level from 0% (muted) to "
       "100% (full volume).",
-      Preferred(&GameSettings::GetMusicVolume, &GameSettings::SetMusicVolume));
+      Settings().musicVolume);
   rows->AddVolume(
       "Sound Effects Volume",
       "Adjust the volume of sound effects (SFX). Drag the slider to change the volume level from 0% (muted) "
       "to 100% (full volume).",
-      Preferred(&GameSettings::GetSFXVolume, &GameSettings::SetSFXVolume));
+      Settings().sfxVolume);
 }
 
 void SettingsDialog::AddSelectionColor() {
   rows->AddColors("Selection Color", "The color of the rim around selected sides.", GetColorChoices(),
-                  Preferred(&GameSettings::GetSelectionColorIndex, &GameSettings::SetSelectionColorIndex));
+                  Settings().selectionColorIndex);
 }
 
 }  // namespace DiceGame

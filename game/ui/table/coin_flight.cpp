@@ -19,14 +19,8 @@ constexpr float Stream = 0.27f;
 // How far a coin may leave the straight way, in parts of it.
 constexpr float Spread = 0.25f;
 
-const Widget& CanvasOf(const Widget& widget) {
-  const Widget* top = &widget;
-  while (const Widget* parent = top->ParentWidget()) top = parent;
-  return *top;
-}
-
 void FlyCoin(Vec2 start, const Widget& to, float delay) {
-  Image& coin = AddWidget<Image>(CanvasOf(to), "Coin", Place::At(Vec2(0.5f), {0, 0}, Vec2(CoinSize)), Look::Coin());
+  Image& coin = AddWidget<Image>(to.TopWidget(), "Coin", Place::At(Vec2(0.5f), {0, 0}, Vec2(CoinSize)), Look::Coin());
   coin.SetPointerTarget(false);
   coin.SetOpacity(0);
   const Vec2 way = MiddleOnScreen(to) - start, aside(-way.y, way.x);

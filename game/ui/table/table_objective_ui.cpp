@@ -23,6 +23,8 @@ namespace {
 constexpr float PanelWidth = 620;
 // All but the goal's own lines.
 constexpr float GoalTop = 58, GoalBottom = 76;
+// Below the shop's cards, also while one is lifted or the goal swells.
+constexpr float RoomBelowOffers = 176;
 
 bool IsViewingDice() { return FaceLayoutViewer::Instance().IsViewingLayout(); }
 
@@ -94,7 +96,7 @@ TableObjectiveUI::Spot TableObjectiveUI::FindFreeSpot() const {
     // Below the sum of the roll.
     case GameState::CalculatingResults: return {{1, 0}, {-40, 40}, 0.84f};
     // Below the offers, beside the feed.
-    case GameState::ShopOpen: return {{0, 0}, {380, 12}};
+    case GameState::ShopOpen: return {{0, 0}, {380, 12}, std::min(1.0f, RoomBelowOffers / panel->Size().y)};
     // In the corner that dice can't reach.
     default: return {{0, 0}, {40, 12}, 0.7f};
   }

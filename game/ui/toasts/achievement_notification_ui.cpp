@@ -115,7 +115,7 @@ bool AchievementNotificationUI::FindRoom() {
   const std::vector<Neighbour> others = InSight(&GetObject());
   // All free places are equally good.
   const auto hides = [&](const Spot& place) {
-    const Vec2 size = place.isWide ? wideSize : narrowSize;
+    const Vec2 size = SizeAt(place);
     const Vec2 corner = canvas.LowerLeft() + place.anchor * (canvas.Size() - size) + place.rest;
     return std::max(Bearable, Hidden({canvas.ToScreen(corner), canvas.ToScreen(corner + size)}, others));
   };
@@ -131,7 +131,7 @@ void AchievementNotificationUI::MoveTo(const Spot& place) {
   spot = place;
   Widget& card = *Get<Widget>();
   KillTweens(&card);
-  const float width = spot.isWide ? WideCard : NarrowCard;
+  const float width = SizeAt(spot).x;
   card.SetPlace(Place::At(spot.anchor, spot.rest, {width, 0}));
   FitTitle(width);
   card.SetOpacity(0);
@@ -147,6 +147,9 @@ void AchievementNotificationUI::QueueNotification(NotificationData notification)
 // the seconds by itself: a slide that somebody cuts short holds up nothing.
 Routine AchievementNotificationUI::ShowNotifications() {
   while (!queue.empty()) {
+    // A page that comes at the same time arrives first: only then is it known where there is room, and no slow frame
+    // leaves the card halfway.
+    co_await Seconds(LookInterval);
     Fill(queue.front());
     const double patience = Now() + LongestWait;
     const float seconds = slideInDuration + displayDuration + queue.front().extraSeconds;
@@ -187,7 +190,9 @@ void AchievementNotificationUI::Fill(const NotificationData& notification) {
   if (!notification.icon.empty()) icon->SetSprite(Icon(notification.icon));
   title->SetText(notification.title);
   description->SetText(notification.description);
-  const auto measure = [this](float width) {
+  const auto measure = [this](float usual) {
+    // What can't break, such as the path in a command, may need more.
+    const float width = std::max(usual, description->PreferredSize(usual - 2 * Padding).x + 2 * Padding);
     FitTitle(width);
     return Vec2(width, Get<Widget>()->PreferredSize(width).y);
   };
@@ -200,10 +205,11 @@ void AchievementNotificationUI::FitTitle(float width) {
   title->SetPreferredSize({width - iconRoom - 2 * Padding, 0});
 }
 
-// To the nearest edge of the screen.
+// Past the nearest edge of the screen.
 Vec2 AchievementNotificationUI::WayOut() const {
-  if (std::abs(spot.rest.x) > 40) return {0, spot.anchor.y == 0 ? -slideDistance : slideDistance};
-  return {spot.anchor.x == 0 ? -slideDistance : slideDistance, 0};
+  const Vec2 way = glm::abs(spot.rest) + SizeAt(spot);
+  if (std::abs(spot.rest.x) > 40) return {0, spot.anchor.y == 0 ? -way.y : way.y};
+  return {spot.anchor.x == 0 ? -way.x : way.x, 0};
 }
 
 }  // namespace DiceGame

@@ -33,8 +33,6 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
   float displayDuration = 3;
   float slideOutDuration = 0.5f;
   float pauseBetween = 0.3f;
-  // Canvas units.
-  float slideDistance = 300;
 
   void QueueNotification(NotificationData notification);
   // To see how one looks where the game stands.
@@ -51,6 +49,7 @@ class AchievementNotificationUI final : public Engine::Single<AchievementNotific
     bool isWide = false;
   };
   static std::vector<Spot> Spots();
+  Engine::Vec2 SizeAt(const Spot& place) const { return place.isWide ? wideSize : narrowSize; }
   // A card that stands stays there as long as nothing comes below it. False where everything is taken.
   bool FindRoom();
   void MoveTo(const Spot& place);

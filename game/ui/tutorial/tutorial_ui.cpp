@@ -112,6 +112,7 @@ void TutorialUI::AddControls() {
   nextButton =
       &AddButton(*dialog, "Next", Place::At({1, 0}, {-16, 14}, {130, 50}), Look::ButtonKind::Brass, "Next", 30);
   nextButton->OnClick.Subscribe(this, &TutorialUI::OnNextClicked);
+  KeepInSight(*nextButton);
   Button& skip = AddButton(*dialog, "Skip Tutorial", Place::At({1, 1}, {-12, -10}, {124, 36}), Look::ButtonKind::Plain,
                            "Skip tips", 24);
   skip.OnClick.Subscribe(this, &TutorialUI::OnCloseClicked);

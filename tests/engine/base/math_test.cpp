@@ -7,8 +7,7 @@ using namespace Engine;
 TEST(Math, EulerAnglesTurnAboutZThenXThenY) {
   EXPECT_TRUE(NearlyEqual(FromEuler({90, 0, 0}) * Up, Forward));
   EXPECT_TRUE(NearlyEqual(FromEuler({90, 90, 0}) * Up, Right));
-  for (Vec3 angles : {Vec3(20, 40, 60), Vec3(-80, 170, -100), Vec3(90, 30, 0)})
-    EXPECT_LT(AngleBetween(FromEuler(ToEuler(FromEuler(angles))), FromEuler(angles)), 0.1f);
+  EXPECT_TRUE(NearlyEqual(FromEuler({0, 90, 90}) * Right, Up));
 }
 
 TEST(Math, ShortVectorsHaveNoDirection) {

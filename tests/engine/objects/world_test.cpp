@@ -84,6 +84,7 @@ TEST_F(WorldTest, TheFirstOfASystemStaysAndALaterOneDestroysItself) {
   Ref<Object> second = &world.Create("second", nullptr, [](Object& object) { object.Add<Boss>(); });
   EXPECT_EQ(&Boss::Instance(), &first);
   EXPECT_FALSE(second);
+  EXPECT_THAT(Log::Take().back().text, testing::AllOf(testing::StartsWith("[Boss]"), testing::HasSubstr("\"second\"")));
   EXPECT_EQ(calls, (Calls{"boss created", "boss activated"}));
   first.GetObject().Destroy();
   EXPECT_EQ(Boss::Find(), nullptr);
@@ -208,6 +209,7 @@ TEST_F(WorldTest, AnEventCallsThoseWhoWereSubscribedWhenItWasRaised) {
   event.Subscribe(&late, [&](int) { heard += "b"; });
   event.Raise(0);
   EXPECT_EQ(heard, "a0b");
+  EXPECT_EQ(Log::Take().size(), 1u);
   event.Raise(1);
   EXPECT_EQ(heard, "a0ba1c");
 }

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "engine/base/log.h"
 #include "engine/storage/content_file.h"
 
 namespace Engine {
@@ -90,6 +91,7 @@ TEST(Record, AFileTellsTheLineAtWhichItIsWrongAndWhatItsNumbersCantBe) {
   std::filesystem::create_directory(file);
   EXPECT_EQ(ReadRecord(file, clock), ContentFaults{"vantelo_clock.json: can't be read: Is a directory"});
   std::filesystem::remove(file);
+  EXPECT_EQ(Log::Take().size(), 5u);
 }
 
 }  // namespace

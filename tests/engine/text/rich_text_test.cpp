@@ -79,6 +79,14 @@ TEST(RichText, ASignStaysWithItsAmount) {
     EXPECT_LT(RichText(text, {.width = room}).Size().x, RichText("gain ", {}).Size().x + 1) << text;
 }
 
+TEST(RichText, AQuotedPathStandsOnOneLine) {
+  const std::string path = "'/home/o'\\''brien/my games/vantelo/'";
+  const float room = RichText("sudo chmod -R a+rX '/home/", {}).Size().x;
+  const RichText command("sudo chmod -R a+rX " + path, {.width = room});
+  EXPECT_EQ(command.LineCount(), 2);
+  EXPECT_FLOAT_EQ(command.Size().x, RichText(path, {}).Size().x);
+}
+
 TEST(RichText, FindsTheLinkUnderAPoint) {
   RichText text("Next to <link=\"Lens\">a lens</link>", {.size = 20});
   float middle = -text.Size().y / 2;

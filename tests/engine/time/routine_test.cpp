@@ -163,11 +163,13 @@ TEST_F(RoutineTest, AConditionThatFailsEndsItsWait) {
   StartRoutine(&asks, asks.Ask());
   Frames(1);
   EXPECT_EQ(asks.log, "on");
+  EXPECT_EQ(Log::Take().size(), 1u);
 }
 
 TEST_F(RoutineTest, AFailingRoutineEndsAndItsFollowersGoOn) {
   StartRoutine(&worker, worker.Follow(StartRoutine(&worker, worker.Fails())));
   EXPECT_EQ(Frames(2), "!");
+  EXPECT_EQ(Log::Take().size(), 1u);
 }
 
 TEST_F(RoutineTest, DelayedCallsCanBeCancelledAndEndWithTheirOwner) {
@@ -263,6 +265,7 @@ TEST_F(TweenTest, WhatFailsEndsAloneAndIsNotWaitedForForEver) {
   Frames(10);
   EXPECT_FALSE(faulty.IsRunning());
   EXPECT_EQ(told, "kc");
+  EXPECT_EQ(Log::Take().size(), 2u);
 }
 
 TEST_F(TweenTest, KillingByTargetEndsEverySequenceWithAStepOnIt) {

@@ -53,10 +53,10 @@ struct PointerTest : testing::Test {
 constexpr const char* Devices[] = {"<Mouse>/leftButton", "<Touchscreen>/primaryTouch/tap", "<Gamepad>/buttonSouth"};
 
 TEST_F(PointerTest, TheLaterSiblingLiesOnTop) {
-  Button& below = ButtonIn(canvas, "below");
+  ButtonIn(canvas, "below");
   Button& above = ButtonIn(canvas, "above");
   EXPECT_TRUE(ClickAt({50, 25}));
-  below.GetObject().SetSiblingIndex(5);
+  above.SetOrder(-1);
   ClickAt({50, 25});
   above.SetOrder(1);
   ClickAt({50, 25});

@@ -158,7 +158,8 @@ TEST_F(LayoutTest, ARowFollowsTheOrderOfTheTree) {
   Widget& first = Box(row, {100, 100});
   Widget& second = Box(row, {100, 100});
   EXPECT_EQ(LowerLeftOnScreen(second), Vec2(100, 0));
-  second.GetObject().SetSiblingIndex(0);
+  first.GetObject().SetParent(&canvas.GetObject());
+  first.GetObject().SetParent(&row.GetObject());
   EXPECT_EQ(LowerLeftOnScreen(second), Vec2(0, 0));
   EXPECT_EQ(LowerLeftOnScreen(first), Vec2(100, 0));
 }

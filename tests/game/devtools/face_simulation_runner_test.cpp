@@ -46,6 +46,7 @@ TEST(FaceSimulationRunner, AFaultyRuleIsToldAndTheRoundGoesOn) {
   EXPECT_EQ(runner.RunSimulation().ToString(),
             "=== ROUND 1 RESULTS ===\nBase Score: 4\nFinal Score: 4\nCumulative Score: 4\n\nEffect Log:\n"
             "  [ERROR] Faulty: no\n");
+  EXPECT_EQ(std::ranges::count(Engine::Log::Take(), Engine::Log::Level::Error, &Engine::Log::Line::level), 1);
 }
 
 TEST(FaceSimulationRunner, EveryShippedFaceLandsOnTheBench) {

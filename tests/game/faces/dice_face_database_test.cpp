@@ -64,6 +64,7 @@ TEST(FaceDatabase, RefusesIdentifiersThatWouldBreakRecordsOrTexts) {
                                   "test.json: : must be a face in JSON"));
   EXPECT_THAT(Names(database.GetAllFaces()), ElementsAre("Lens", "Old_Key"));
   EXPECT_EQ(database.GetFaceByID("Lens")->coinValue, 1);
+  EXPECT_EQ(Engine::Log::Take().size(), faults.size());
 }
 
 TEST(FaceDatabase, FindsAFacesRuleUnderEitherKey) {
@@ -93,6 +94,7 @@ TEST(FaceDatabase, NamesWhatIsWrongInAFace) {
                                   "test.json: E: activationSound: \"Bong\" doesn't exist",
                                   "test.json: E: customParticleEffect: \"X\" doesn't exist"));
   EXPECT_THAT(database.LoadFolder("nowhere", json::object()), ElementsAre("nowhere: is missing"));
+  EXPECT_GT(Engine::Log::Take().size(), faults.size());
 }
 
 TEST(FaceDatabase, TellsWhereAFileOfFacesIsWrong) {
@@ -107,6 +109,7 @@ TEST(FaceDatabase, TellsWhereAFileOfFacesIsWrong) {
               ElementsAre(testing::StartsWith("cut.json: line 2, column 11: "), "single.json: must be a list of faces",
                           "looks.json: A: title: missing", "looks.json: A: icon: missing",
                           "looks.json: C: icon: \"key\" is that of B"));
+  EXPECT_EQ(Engine::Log::Take().size(), 5u);
   std::filesystem::remove_all(folder);
 }
 

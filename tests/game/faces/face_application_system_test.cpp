@@ -102,6 +102,7 @@ TEST_F(Placing, AnExchangeIsNeitherARemovalNorAPlacing) {
   EXPECT_EQ(a.GetFaceInstanceOnSideIndex(5), second);
   EXPECT_FALSE(a.HasCustomFaceOnSide(0));
   EXPECT_FALSE(placing.ExchangeFaces(a, 5, b, 6));
+  EXPECT_THAT(Engine::Log::Take().back().text, HasSubstr("Invalid side index: 6"));
   EXPECT_THAT(lines, ElementsAre());
 }
 

@@ -16,7 +16,8 @@ struct InSightTest : testing::Test {
 
   // Of a strip that is 100 high.
   float HiddenBetween(float left, float right) {
-    return Hidden({{left, 500}, {right, 600}}, InSight(&asking.GetObject(), {.text = 1, .control = 2, .picture = 0}));
+    return Hidden({{left, 500}, {right, 600}},
+                  InSight(&asking.GetObject(), {.text = 1, .control = 2, .picture = 0, .needed = 5}));
   }
 };
 
@@ -30,6 +31,8 @@ TEST_F(InSightTest, CountsWhatIsReadOrUsedAndNoEmptyBoxes) {
   EXPECT_EQ(HiddenBetween(300, 1400), 0);
   EXPECT_FLOAT_EQ(HiddenBetween(1350, 1550), 2);
   EXPECT_FLOAT_EQ(HiddenBetween(1450, 1550), 1);
+  KeepInSight(AddWidget(canvas, "Sum", Place::At({0, 0}, {1700, 500}, {100, 100})));
+  EXPECT_FLOAT_EQ(HiddenBetween(1700, 1800), 5);
 }
 
 TEST_F(InSightTest, CountsNothingFaintNorBelowAVeilNorAroundWhoAsks) {

@@ -1,7 +1,6 @@
 #include "game/ui/preview/score_preview_ui.h"
 
 #include "engine/widgets/build.h"
-#include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/ui/preview/sequential_processing_ui.h"
 #include "tests/engine/widgets/screen_texts.h"
@@ -21,10 +20,7 @@ struct WearingEffect : TestEffect {
 
 struct ScorePreviewUITest : TableFixture {
   ScorePreviewSystem& preview = ScorePreviewSystem::Instance();
-  Object& rerolls = world.Create("Rerolls", nullptr, [](Object& object) {
-    object.Add<RerollSystem>();
-    object.Add<SelectiveDiceRerollSystem>();
-  });
+  SelectiveDiceRerollSystem& rerolls = world.Create("Rerolls").Add<SelectiveDiceRerollSystem>();
   ScorePreviewUI& panel = AddWidget(AddCanvas("Canvas"), "Preview", Place::Fill()).GetObject().Add<ScorePreviewUI>();
 
   void Wait(float seconds) {

@@ -7,7 +7,6 @@
 #include "engine/widgets/interface.h"
 #include "game/dice/dice_landing_zone_manager.h"
 #include "game/dice/dice_roll_system.h"
-#include "game/flow/reroll_system.h"
 #include "game/flow/selective_dice_reroll_system.h"
 #include "game/scenes/room.h"
 #include "game/ui/table/table_displays.h"
@@ -30,9 +29,7 @@ struct Shown {
 float WidthOfADieAmong(int dice, Vec2 screen) {
   World world;
   AddTestRun(world);
-  Object& rerolls = world.Create("Rerolls");
-  rerolls.Add<RerollSystem>();
-  rerolls.Add<SelectiveDiceRerollSystem>();
+  world.Create("Rerolls").Add<SelectiveDiceRerollSystem>();
   BuildRoom();
   world.Service<Screen>().size = screen;
   Interface::Current().SetScreenSize(screen);

@@ -5,6 +5,7 @@
 #include "engine/widgets/interface.h"
 #include "game/faces/dice_face_database.h"
 #include "game/persistence/game_settings.h"
+#include "game/ui/tooltips/category_icon_tooltip.h"
 #include "game/ui/tooltips/face_name_tooltip_handler.h"
 #include "game/ui/tooltips/rules_text.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -171,6 +172,15 @@ TEST_F(TooltipTest, ShowAChangedTextWhileTheGameStandsStill) {
   EXPECT_THAT(VisibleTexts(), IsEmpty());
 }
 
+TEST_F(TooltipTest, OfAFacesKindGoWithIt) {
+  auto& kind = AddWidget<CategoryIconTooltip>(left, "Kind", Place::Fill());
+  kind.SetCategory(EffectCategory::Synergy);
+  kind.SetCategory(EffectCategory::None);
+  PointAt(left);
+  Wait(0.5f);
+  EXPECT_THAT(VisibleTexts(), IsEmpty());
+}
+
 TEST_F(TooltipTest, LetClicksThrough) {
   left.SetPointerTarget(true);
   int clicks = 0;
@@ -274,7 +284,7 @@ TEST_F(TooltipTest, OfNamesInATextStayBelowWhatCoversThem) {
 
 TEST_F(TooltipTest, ThatNameFacesCanBeEnteredAndCoverWhatLiesBelow) {
   Image& below = AddWidget<Image>(canvas, "Below", Place::Fill());
-  below.GetObject().SetSiblingIndex(0);
+  below.SetOrder(-1);
   int clicks = 0;
   below.OnClick.Subscribe(&below, [&] { ++clicks; });
   left.GetObject().Add<SimpleTooltip>().SetContent({.fill = [](Widget& panel) {
