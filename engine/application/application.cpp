@@ -7,11 +7,13 @@
 #include <cstdio>
 #include <cstdlib>
 #include <random>
+#include <thread>
 
 #include "engine/base/log.h"
 #include "engine/base/memory.h"
 #include "engine/base/quiet_errors.h"
 #include "engine/base/random.h"
+#include "engine/base/threads.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/stage.h"
@@ -180,6 +182,17 @@ void EndInOrder() {
   std::atexit(Application::End);
 }
 
+// Without one, the display's driver hangs, and the library that writes texts ends the program.
+void AwaitThread() {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+  while (!FindsThread([] { std::thread([] {}).join(); })) {
+    if (std::chrono::steady_clock::now() > end)
+      throw std::runtime_error(
+          "The computer is too busy to start the game.\nPlease close other programs and try again.");
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  }
+}
+
 // Who starts the game from an icon sees no console.
 void TellFailure(const std::string& title, const char* failure) {
   std::fprintf(stderr, "%s\n", failure);
@@ -193,6 +206,7 @@ int RunApplication(const std::string& title, const std::function<void()>& begin)
   try {
     ReturnLargePiecesAtOnce();
     RequireData();
+    AwaitThread();
     Preferences::Current() = Preferences(UserFolder() / "preferences.json");
     // Another run each time the game starts.
     RulesRandom().Seed(std::random_device{}());

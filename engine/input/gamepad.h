@@ -21,6 +21,8 @@ struct Gamepad {
   // For texts that name a key.
   Event<> OnConnectionChanged;
 
+  // Another one for each that is plugged in.
+  int number = -1;
   // The left one, from -1 to 1, upwards and to the right. Exactly 0 while nobody holds it.
   Vec2 stick{0};
   // The lowest of the four buttons on the right, and what is printed on it.

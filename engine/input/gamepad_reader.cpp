@@ -66,6 +66,7 @@ void GamepadReader::Read(Gamepad& gamepad) {
   gamepad.SetConnected(!devices.empty());
   if (devices.empty()) return;
   SDL_GameController* controller = devices.front().controller;
+  gamepad.number = SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(controller));
   gamepad.stick = LeftStick(controller);
   gamepad.isSouthHeld = IsHeld(controller, SDL_CONTROLLER_BUTTON_A);
   gamepad.southSign = SouthSign(controller);

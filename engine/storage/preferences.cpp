@@ -3,6 +3,8 @@
 #include <limits>
 #include <nlohmann/json.hpp>
 
+#include "engine/base/threads.h"
+
 namespace Engine {
 namespace {
 
@@ -68,18 +70,18 @@ void Preferences::Delete(std::string_view key) {
 void Preferences::Save() {
   if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
     changed.merge(writing.get());
-  if (!file || changed.empty()) return;
-  writing = std::async(std::launch::async, [file = file, values = values, keys = std::exchange(changed, {}),
-                                            before = std::move(writing)]() mutable {
-    // One after the other, so that the last value stays.
-    if (before.valid()) keys.merge(before.get());
-    return Write(*file, values, std::move(keys));
+  // One after the other, so that the last value stays.
+  if (!file || changed.empty() || writing.valid()) return;
+  const bool isWriting = FindsThread([this] {
+    const auto write = [file = file, values = values, keys = changed] { return Write(*file, values, keys); };
+    writing = std::async(std::launch::async, write);
   });
+  if (isWriting) changed.clear();
 }
 
 bool Preferences::SaveAndWait() {
-  Save();
   if (writing.valid()) changed.merge(writing.get());
+  if (file) changed = Write(*file, values, std::move(changed));
   return changed.empty();
 }
 

@@ -36,8 +36,8 @@ class Preferences {
   void Delete(std::string_view key);
 
   // Begins to write what was set and deleted here, and leaves everything else to the other running copies of the game.
-  // The disk is waited for beside the game, never by it. What it refuses is written with the next call, so somebody has
-  // to call once in a while.
+  // The disk is waited for beside the game, never by it. What can't be written now is written with a later call, so
+  // somebody has to call once in a while.
   void Save();
   // Everything is on the disk when this returns. False when the disk refuses.
   bool SaveAndWait();

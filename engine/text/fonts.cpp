@@ -40,6 +40,19 @@ PangoContext* MakeContext() {
 
 }  // namespace
 
+// For each new size of letters, the text library looks for a font on another thread, and ends the program where the
+// system has none left for a moment. What the program defines itself is called before the library's function.
+extern "C" GThread* g_thread_new(const char* name, GThreadFunc work, void* data) {
+  while (true) {
+    if (GThread* thread = g_thread_try_new(name, work, data, nullptr)) return thread;
+    if (name && std::string_view(name).starts_with("[pango] FcFontSet")) {
+      work(data);
+      return g_thread_ref(g_thread_self());
+    }
+    g_usleep(10'000);
+  }
+}
+
 PangoContext* TextContext() {
   static PangoContext* context = MakeContext();
   return context;

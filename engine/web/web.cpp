@@ -2,6 +2,7 @@
 
 #include <csignal>
 
+#include "engine/base/threads.h"
 #include "engine/web/transfer.h"
 
 namespace Engine {
@@ -23,7 +24,6 @@ Web::Web(World& world) {
   static const CURLcode isReady = curl_global_init(CURL_GLOBAL_DEFAULT);
   (void)isReady;
   transfers = curl_multi_init();
-  worker = std::thread([this] { Work(); });
   world.On(Phase::Routines, [this] { Deliver(); });
 }
 
@@ -33,7 +33,7 @@ Web::~Web() {
     isEnding = true;
   }
   curl_multi_wakeup(transfers);
-  worker.join();
+  if (worker.joinable()) worker.join();
   curl_multi_cleanup(transfers);
 }
 
@@ -86,6 +86,7 @@ void Web::End(void* handle, int result) {
 
 void Web::Deliver() {
   if (!IsWaiting()) return;
+  if (!worker.joinable()) FindsThread([this] { worker = std::thread([this] { Work(); }); });
   std::vector<std::pair<int, WebAnswer>> arrived;
   {
     const std::lock_guard lock(mutex);

@@ -82,6 +82,7 @@ class Web {
   // Only the other thread knows what is on its way.
   void* transfers;
   std::map<void*, std::unique_ptr<Transfer>> running;
+  // Begins with the first request.
   std::thread worker;
 };
 

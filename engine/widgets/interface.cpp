@@ -3,6 +3,7 @@
 #include "engine/objects/world.h"
 #include "engine/sprites/new_pictures.h"
 #include "engine/widgets/canvas.h"
+#include "engine/widgets/image.h"
 #include "engine/widgets/painter.h"
 #include "engine/widgets/pointer.h"
 
@@ -25,6 +26,14 @@ bool IsScrolledAway(const Interface::Item& item) {
   if (!item.clip) return false;
   Vec4 place = VisiblePart(item.map, item.widget->LowerLeft(), item.widget->Size(), {});
   return place.y > item.clip->y + item.clip->w + Overhang || place.y + place.w < item.clip->y - Overhang;
+}
+
+// What one widget leaves of all below it. Its own ground dims them already: so a dark screen that makes way for another
+// stays dark, and every picture on the way lies between the two.
+float LightBelow(const Widget& widget, float opacity) {
+  const auto* image = dynamic_cast<const Image*>(&widget);
+  const float covered = image ? opacity * image->Tint().a : 0;
+  return opacity < 1 ? (1 - opacity) / (1 - covered) : 0;
 }
 
 }  // namespace
@@ -115,7 +124,7 @@ const std::vector<Interface::Item>& Interface::Items() {
   for (auto item = items.rbegin(); item != items.rend(); ++item) {
     const float own = item->opacity;
     item->opacity = own * light;
-    if (item->widget->hidesOthers) light *= 1 - own;
+    if (item->widget->hidesOthers) light *= LightBelow(*item->widget, own);
   }
   return items;
 }

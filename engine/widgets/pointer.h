@@ -21,6 +21,8 @@ class Pointer : public Living {
   // True where the interface takes it, so that it must not reach the table.
   bool Press();
   void Release();
+  // What is held down won't be clicked when it is released.
+  void DropClick() { clicking = nullptr; }
   // Notches away from the player. True where a widget takes it.
   bool TurnWheel(float notches);
   // Nothing is pointed at any more, as after a touch.

@@ -41,6 +41,7 @@ bool SimpleControllerCursor::Admits(const Feed& feed) {
 void SimpleControllerCursor::LateFrame() {
   const Gamepad& gamepad = World::Current().Service<Gamepad>();
   if (!gamepad.IsConnected()) return Use(false);
+  if (std::exchange(number, gamepad.number) != gamepad.number) LetGo();
   if (gamepad.stick != Vec2(0) || gamepad.isSouthHeld) {
     if (latest == Device::Mouse) place = *mouse / Interface::Current().ScreenSize();
     latest = Device::Gamepad;
@@ -56,7 +57,7 @@ void SimpleControllerCursor::Use(bool gamepad) {
   if (std::exchange(isUsingGamepad, gamepad) == gamepad) return;
   picture->GetObject().SetActive(gamepad);
   if (gamepad) return PointAt(place * Interface::Current().ScreenSize());
-  Press(false);
+  LetGo();
   // The system's own pointer is seen again.
   Input::Current().Add({.position = mouse.value_or(Vec2(0))});
 }
@@ -72,6 +73,12 @@ void SimpleControllerCursor::PointAt(Vec2 position) {
   cursorPosition = position;
   picture->MoveToScreen(position);
   Input::Current().Add({.position = position});
+}
+
+// Nobody has lifted his thumb: the gamepad is gone, or another device points.
+void SimpleControllerCursor::LetGo() {
+  if (isPressed) Pointer::Current().DropClick();
+  Press(false);
 }
 
 void SimpleControllerCursor::Press(bool isHeld) {

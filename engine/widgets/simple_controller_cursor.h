@@ -33,6 +33,7 @@ class SimpleControllerCursor final : public Single<SimpleControllerCursor> {
   void Move(Vec2 stick);
   void PointAt(Vec2 position);
   void Press(bool isHeld);
+  void LetGo();
 
   bool isUsingGamepad = false;
   // What was used last, also while the gamepad is away: it begins where the mouse was moved to, and otherwise where it
@@ -44,6 +45,8 @@ class SimpleControllerCursor final : public Single<SimpleControllerCursor> {
   // Where the mouse is, and where it was seen first or when the gamepad pointed last; nothing when there has been none.
   std::optional<Vec2> mouse, mouseBefore;
   bool isPressed = false;
+  // Of the gamepad that pointed last.
+  int number = -1;
   Vec2 pressedAt{0};
   Image* picture = nullptr;
 };

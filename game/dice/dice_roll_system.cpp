@@ -92,22 +92,18 @@ void DiceRollSystem::ShowAllDice() {
 }
 
 DiceInstanceData* DiceRollSystem::AddNewDice() {
-  // Below the cards of the table screen.
-  constexpr float BeforePlayer = -3;
-  DiceInstanceData& added = *MakeDice().Get<DiceInstanceData>();
+  DiceController& added = MakeDice();
   numberOfDice = static_cast<int>(activeDice.size());
-  RollIn(added, BeforePlayer);
-  return &added;
+  RollIn(added);
+  return added.Get<DiceInstanceData>();
 }
 
-void DiceRollSystem::RollIn(DiceInstanceData& newcomer, float row) {
-  DiceController& die = *newcomer.Get<DiceController>();
-  const Vec3 place = expected[&die] = FindRoom(die, row);
+void DiceRollSystem::RollIn(DiceController& die) {
+  const Vec3 place = expected[&die] = FindRoom(die);
   // From the side on which nothing lies in its way.
   const float side = place.x < 0 ? -1 : 1;
   Random& chance = ShowRandom();
   const Vec3 tumble(chance.Range(-0.4f, 0.4f), chance.Range(-0.4f, 0.4f), side);
-  die.GetObject().SetActive(true);
   die.ThrowDice(place + Vec3(8 * side, 5, 0), chance.Rotation(), 0.6f * baseThrowForce * Vec3(-side, 0, 0),
                 0.2f * baseTorqueForce * tumble);
   StartRoutine(this, Accompany(&die, place));
@@ -133,7 +129,9 @@ void DiceRollSystem::Lead(const DiceController& newcomer, Vec3 place) {
 }
 
 // The first place in the row where it touches no other die, or the one with the most room.
-Vec3 DiceRollSystem::FindRoom(const DiceController& newcomer, float row) const {
+Vec3 DiceRollSystem::FindRoom(const DiceController& newcomer) const {
+  // Below the cards of the table screen.
+  constexpr float Row = -3;
   constexpr float Enough = 1.6f;
   const auto room = [&](float x) {
     float nearest = Enough;
@@ -141,11 +139,11 @@ Vec3 DiceRollSystem::FindRoom(const DiceController& newcomer, float row) const {
       if (die == &newcomer || !die->IsActive()) continue;
       const auto coming = expected.find(die);
       const Vec3 taken = die->IsRolling() && coming != expected.end() ? coming->second : die->GetObject().Position();
-      nearest = std::min(nearest, glm::distance(Vec3(x, 0.5f, row), taken));
+      nearest = std::min(nearest, glm::distance(Vec3(x, 0.5f, Row), taken));
     }
     return nearest;
   };
-  return {std::ranges::max({0.0f, 1.6f, -1.6f, 3.2f, 0.8f, -0.8f, 2.4f}, {}, room), 0.5f, row};
+  return {std::ranges::max({0.0f, 1.6f, -1.6f, 3.2f, 0.8f, -0.8f, 2.4f}, {}, room), 0.5f, Row};
 }
 
 bool DiceRollSystem::RollAllDice() {

@@ -47,11 +47,9 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   void ClearDice();
   // A new die that comes with the next throw.
   void AddWaitingDice();
-  // A new die that rolls onto the table, right before the player.
-  DiceInstanceData* AddNewDice();
-  // Throws one die alone, to a free place in the row with this z. Nobody waits for it: it takes part in the next throw,
+  // A new die that rolls onto the table, right before the player. Nobody waits for it: it takes part in the next throw,
   // wherever it is then.
-  void RollIn(DiceInstanceData& newcomer, float row);
+  DiceInstanceData* AddNewDice();
   // In the order of their coming.
   std::vector<DiceInstanceData*> GetAllDiceData() const;
 
@@ -83,7 +81,8 @@ class DiceRollSystem final : public Engine::Single<DiceRollSystem> {
   Engine::Vec3 CalculateOffScreenSpawnPosition(int index, float vigour) const;
   Engine::Vec3 CalculateThrowDirection(Engine::Vec3 spawnPosition) const;
   Engine::Vec3 CalculateTorqueDirection() const;
-  Engine::Vec3 FindRoom(const DiceController& newcomer, float row) const;
+  void RollIn(DiceController& die);
+  Engine::Vec3 FindRoom(const DiceController& newcomer) const;
   Engine::Routine Accompany(Engine::Ref<DiceController> newcomer, Engine::Vec3 place);
   static void Lead(const DiceController& newcomer, Engine::Vec3 place);
   void Throw(const std::vector<DiceController*>& thrown);

@@ -16,16 +16,12 @@ using namespace Engine;
 
 namespace DiceGame {
 
-namespace {
-DiceRollSystem& Dice() { return DiceRollSystem::Instance(); }
-}  // namespace
-
 // First the dice: whatever starts later finds them.
 void GameInitializer::Created() {
   // With it, the same choices lead to the same run again, whatever was played before.
   Log::Info("[GameInitializer] This run's seed is {}", RulesRandom().AsSeed());
   GameStateManager::Instance().TransitionToState(GameState::Rolling);
-  DiceRollSystem& dice = Dice();
+  auto& dice = DiceRollSystem::Instance();
   dice.look = DiceProfileManager::Instance().GetCurrentProfile().GetLook();
   dice.numberOfDice = Ruled(Amount::Dice, dice.numberOfDice);
   dice.InitializeDice();
@@ -42,28 +38,16 @@ void GameInitializer::Started() {
 Routine GameInitializer::OpenRun() {
   co_await NextFrame();
   if (dealsStartingFaces) ApplyStartingFaces();
-  const size_t usualDice = Dice().GetAllDiceData().size();
   Get<DieEffectProcessor>()->NotifyRunStart();
   // Seconds in which the player sees the table before anything happens on it.
   co_await Seconds(0.5f);
   std::vector<Ref<RunOpening>> openings;
   for (RunOpening* opening : World::Current().FindAll<RunOpening>()) openings.push_back(opening);
-  RoutineHandle newcomers;
   for (const Ref<RunOpening>& opening : openings) {
     const bool isShown = opening && opening->Begin();
-    if (isShown && !newcomers.IsRunning()) newcomers = StartRoutine(this, RollInExtraDice(usualDice));
     while (isShown && opening && opening->IsActive() && !opening->IsOver()) co_await NextFrame();
   }
-  newcomers.Stop();
   GameStateManager::Instance().StartTurn(true);
-}
-
-// While somebody speaks. Those that are still missing then come with the first throw.
-Routine GameInitializer::RollInExtraDice(size_t usualDice) {
-  for (size_t i = usualDice; i < Dice().GetAllDiceData().size(); ++i) {
-    if (DiceInstanceData& die = *Dice().GetAllDiceData()[i]; !die.IsActive()) Dice().RollIn(die, 0);
-    co_await Seconds(0.2f);
-  }
 }
 
 }  // namespace DiceGame

@@ -16,7 +16,6 @@ class GameInitializer final : public Engine::Component {
 
  private:
   Engine::Routine OpenRun();
-  Engine::Routine RollInExtraDice(size_t usualDice);
 };
 
 }  // namespace DiceGame

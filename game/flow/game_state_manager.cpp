@@ -130,7 +130,6 @@ Routine GameStateManager::LookBack() {
 }
 
 Routine GameStateManager::FaceTheDebt() {
-  DiceRollSystem::Instance().HideAllDice();
   if (auto* verdict = DebtVerdict::Find()) verdict->Begin();
   co_await Until([] { return !DebtVerdict::Find() || DebtVerdict::Find()->IsOver(); });
 }

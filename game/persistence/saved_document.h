@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/threads.h"
 #include "engine/storage/kept_file.h"
 #include "engine/storage/paths.h"
 #include "engine/storage/saved_record.h"
@@ -36,17 +37,20 @@ class SavedDocument {
 
   // Begins to write what has changed, unless that is going on already. To be called once in a while.
   void Save() {
-    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready) Take();
+    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready) Take(writing.get());
     if (writing.valid() || changes.empty()) return;
     sent = std::exchange(changes, {});
-    writing = std::async(std::launch::async, [this] { return Write(); });
+    const bool isWriting =
+        Engine::FindsThread([this] { writing = std::async(std::launch::async, [this] { return Write(); }); });
+    if (!isWriting) changes.swap(sent);
   }
 
   // Everything is on the disk when this returns, if the disk takes it at all.
   void SaveAndWait() {
-    if (writing.valid()) Take();
-    Save();
-    if (writing.valid()) Take();
+    if (writing.valid()) Take(writing.get());
+    if (changes.empty()) return;
+    sent = std::exchange(changes, {});
+    Take(Write());
   }
 
  private:
@@ -60,7 +64,7 @@ class SavedDocument {
     return known;
   }
 
-  // Runs beside the game, which leaves `sent` and `inFile` alone meanwhile.
+  // May run beside the game, which leaves `sent` and `inFile` alone meanwhile.
   std::optional<Record> Write() const {
     Record next;
     const bool isWritten = file.Change([&](Engine::SavedRecord::Json& json) {
@@ -73,8 +77,8 @@ class SavedDocument {
     return isWritten ? std::optional(std::move(next)) : std::nullopt;
   }
 
-  void Take() {
-    if (auto written = writing.get()) {
+  void Take(std::optional<Record> written) {
+    if (written) {
       inFile = record = std::move(*written);
       for (const Change& change : changes) change(record);
     } else {

@@ -4,6 +4,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/input/gamepad_reader.h"
 #include "engine/input/input.h"
+#include "engine/widgets/build.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/simple_controller_cursor.h"
 #include "game/dice/dice_roll_system.h"
@@ -212,6 +213,26 @@ TEST_F(GamepadPlayer, OneThatComesBackGoesOnWhereItWasUnlessTheMouseHasMoved) {
   VirtualPad onceMore;
   onceMore.Hold(true);
   EXPECT_EQ(PlaceSoon(), Vec2(400, 300));
+}
+
+TEST_F(GamepadPlayer, OneThatIsPulledOutPressesNothing) {
+  player.Play(Json::parse(R"({ "steps": [] })"));
+  Canvas& canvas = AddCanvas("Above all", 1000);
+  int clicks = 0;
+  AddWidget<Button>(canvas, "Everywhere", Place::Fill()).OnClick.Subscribe(&canvas, [&clicks] { ++clicks; });
+  PressAt({600, 400});
+  ASSERT_EQ(clicks, 1);
+  // Another one may still be there.
+  VirtualPad other;
+  for (VirtualPad* pulled : {&other, &pad}) {
+    pulled->Hold(true);
+    PlaceSoon();
+    EXPECT_TRUE(Input::Current().IsClicking());
+    pulled->PullOut();
+    PlaceSoon();
+    EXPECT_FALSE(Input::Current().IsClicking());
+  }
+  EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(GamepadPlayer, HurriesWhatThereIsOnlyToWatch) {

@@ -102,6 +102,27 @@ TEST(Rhythm, TheSharkGreetsThePlayerOnceTheLastSlideHasGone) {
   EXPECT_FALSE(isInSight("3 / 3"));
 }
 
+TEST(Rhythm, AllDiceComeWithTheFirstThrowAndLieThereWhileADebtIsPaid) {
+  Player player;
+  Engine::Preferences::Current().SetInteger("GameSettings_IntroDialogEnabled", 1);
+  player.Play({{"profile", "high_roller"}, {"steps", Json::array()}});
+  const auto inSight = [] {
+    return std::ranges::count_if(DiceRollSystem::Instance().GetAllDiceData(),
+                                 [](const auto* die) { return die->GetObject().IsActive(); });
+  };
+  player.RunUntil("the shark has spoken", [&] {
+    EXPECT_EQ(inSight(), 0);
+    return Engine::ClickControl("Continue").empty();
+  });
+  player.RunUntil("the dice fly", IsAnyDieRolling);
+  Step::All().at("set")(player, {{"coins", 900}, {"rounds", 1}});
+  player.RunUntil("the roll is handed in", [] { return Engine::ClickControl("Continue").empty(); });
+  player.RunUntil("the next debt is due", [&] {
+    EXPECT_EQ(inSight(), 5);
+    return State() == GameState::TableUI;
+  });
+}
+
 TEST(Rhythm, AClickBesideATipIsHeard) {
   Player player;
   player.Play(

@@ -27,8 +27,11 @@ void EndChoosing() {
 }
 
 void ShowDice() { Dice().ShowAllDice(); }
+// The last screens have none on their ground.
+void HideDice() { Dice().HideAllDice(); }
 
 void MournTheRun() {
+  HideDice();
   Play(&SoundManager::PlayGameOverSound);
   Play(&SoundManager::SwitchToNormalMusic);
 }
@@ -78,7 +81,7 @@ const StateRules& RulesOf(GameState state) {
       {.state = Dialog, .name = "Dialog", .next = {ShopOpen, ApplyingFace, Rolling, TableUI, GameOver}},
       {.state = TableUI, .name = "TableUI", .next = {Rolling, ShopOpen, FacePlacement}, .onEnter = ShowDice},
       {.state = GameOver, .name = "GameOver", .next = {MainMenu}, .onEnter = MournTheRun},
-      {.state = RunCompleted, .name = "RunCompleted", .next = {MainMenu, Rolling, TableUI}},
+      {.state = RunCompleted, .name = "RunCompleted", .next = {MainMenu, Rolling, TableUI}, .onEnter = HideDice},
       {.state = None, .name = "None", .next = {MainMenu, Rolling}},
   };
   const auto found = std::ranges::find(rules, state, &StateRules::state);

@@ -157,7 +157,7 @@ void MainMenuUI::Arrive() {
   FadeTo(*mainMenuPanel, 1, 0.2f).After(0.05f).InRealTime();
 }
 
-void MainMenuUI::HideMainMenu() { SetShown(*mainMenuPanel, false, 0); }
+void MainMenuUI::HideMainMenu() { SetShown(*mainMenuPanel, false, 0.1f); }
 
 void MainMenuUI::ShowMenu() {
   SetShown(*mainMenuPanel, true, 0);

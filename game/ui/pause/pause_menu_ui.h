@@ -17,8 +17,6 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   bool IsPaused() const override { return isPaused; }
   void PauseGame() override;
   void ResumeGame();
-  // Brings the menu of a paused game back at once.
-  void ShowPauseMenuOnly();
 
   // Builds everything on this component's widget.
   void Created() override;

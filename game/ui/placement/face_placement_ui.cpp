@@ -85,7 +85,8 @@ void FacePlacementUI::Created() {
   Viewer().OnViewModeChanged.Subscribe(this, [this](bool) { Refresh(); });
   Placing().OnPlacementStarted.Subscribe(this, [this](const FaceInstancePtr&) { Refresh(); });
   Placing().OnFacePlaced.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData& die, int) {
-    dice->TakeFace(die);
+    // With the last bought face, the screen has closed.
+    if (isOpen) dice->TakeFace(die);
     Refresh();
   });
   Placing().OnFaceRemoved.Subscribe(this, [this](const FaceInstancePtr&, DiceInstanceData&, int) { Refresh(); });

@@ -9,6 +9,7 @@
 
 #include "engine/base/log.h"
 #include "engine/storage/text_file.h"
+#include "tests/engine/base/no_threads.h"
 
 namespace Engine {
 namespace {
@@ -84,6 +85,26 @@ TEST_F(PreferencesFile, NobodyWaitsForTheDiskAndTheLastValueStays) {
   EXPECT_TRUE(preferences.SaveAndWait());
   EXPECT_EQ(ReadText(file), R"({"level":4,"fps":3})");
   EXPECT_TRUE(Log::Take().empty()) << "whoever waits here is told that the other one has stopped";
+}
+
+TEST_F(PreferencesFile, WithoutAThreadWhatIsSetWaitsForTheNextOne) {
+  Preferences preferences(file);
+  {
+    const NoThreads moment;
+    preferences.SetInteger("fps", 30);
+    preferences.Save();
+    EXPECT_FALSE(std::filesystem::exists(file));
+  }
+  preferences.Save();
+  preferences = {};
+  EXPECT_EQ(ReadText(file), R"({"fps":30})");
+
+  Preferences closing(file);
+  const NoThreads moment;
+  closing.SetInteger("fps", 60);
+  closing.Save();
+  EXPECT_TRUE(closing.SaveAndWait());
+  EXPECT_EQ(ReadText(file), R"({"fps":60})");
 }
 
 TEST_F(PreferencesFile, WhatCantBeReadMayHoldEverythingAndIsLeftAlone) {

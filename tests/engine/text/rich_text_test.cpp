@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "tests/engine/base/no_threads.h"
+
 namespace Engine {
 namespace {
 
@@ -53,6 +55,12 @@ TEST(RichText, LinesBreakAtTheGivenWidth) {
   RichText narrow("one two three", {.width = 80});
   EXPECT_EQ(narrow.LineCount(), 3);
   EXPECT_LE(narrow.Size().x, 80);
+}
+
+TEST(RichText, LettersOfANewSizeNeedNoThread) {
+  const float usual = RichText("Pay me", {}).Size().y;
+  const NoThreads moment;
+  EXPECT_GT(RichText("Pay me", {.size = 61.3f}).Size().y, usual);
 }
 
 TEST(RichText, NoWordIsLeftAloneBelowTheOthersInTheMiddle) {

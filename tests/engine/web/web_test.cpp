@@ -5,6 +5,7 @@
 
 #include <chrono>
 
+#include "tests/engine/base/no_threads.h"
 #include "tests/engine/web/stand_in.h"
 
 namespace Engine {
@@ -50,6 +51,18 @@ TEST_F(WebTest, AskingAndPostingBringAnAnswer) {
   EXPECT_EQ(answer.body, name);
   EXPECT_EQ(Ask({.address = standIn.Address("/json"), .json = "{}", .headers = {"X-Ticket: one\r\nCookie: two"}}).body,
             "application/json oneCookie: two {}");
+}
+
+TEST_F(WebTest, WithoutAThreadARequestWaitsForTheNextOne) {
+  std::optional<WebAnswer> answer;
+  {
+    const NoThreads moment;
+    Web::Current().Send(&owner, {.address = standIn.Address("/")}, [&](const WebAnswer& found) { answer = found; });
+    world.RunFrame(0.01f);
+  }
+  EXPECT_EQ(Ask({.address = standIn.Address("/")}).status, 404);
+  while (!answer) world.RunFrame(0.01f);
+  EXPECT_EQ(answer->status, 404);
 }
 
 TEST_F(WebTest, AFormCarriesTextsAndFiles) {

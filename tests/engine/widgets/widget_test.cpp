@@ -57,6 +57,20 @@ TEST_F(WidgetTest, WhatHidesOthersLeavesThemAsMuchLightAsItDoesntTake) {
   EXPECT_EQ(opacityOf(below), 1);
 }
 
+TEST_F(WidgetTest, BetweenTwoDarkScreensItNeverGetsBrighter) {
+  Image& before = AddWidget<Image>(canvas, "Before", Place::Fill(), nullptr, Color{0, 0, 0, 0.9f});
+  Image& next = AddWidget<Image>(canvas, "Next", Place::Fill(), nullptr, Color{0, 0, 0, 0.7f});
+  before.SetHidesOthers(true);
+  next.SetHidesOthers(true);
+  for (const float way : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f}) {
+    next.SetOpacity(way);
+    float light = 1;
+    for (const Interface::Item& item : Interface::Current().Items())
+      if (const auto* veil = dynamic_cast<const Image*>(item.widget)) light *= 1 - veil->Tint().a * item.opacity;
+    EXPECT_NEAR(light, Lerp(0.1f, 0.3f, way), 0.001f);
+  }
+}
+
 TEST_F(WidgetTest, APulseEndsAtTheSizeThatItsWidgetWasGivenMeanwhile) {
   Widget& panel = AddWidget(canvas, "Panel", Place());
   panel.GetObject().SetLocalScale(Vec3(0.5f));

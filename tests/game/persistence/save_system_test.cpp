@@ -17,6 +17,7 @@
 #include "engine/objects/world.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/text_file.h"
+#include "tests/engine/base/no_threads.h"
 
 using namespace DiceGame;
 using testing::ElementsAre, testing::HasSubstr, testing::StartsWith, testing::EndsWith;
@@ -287,6 +288,22 @@ class Rights {
   uid_t user = geteuid();
   bool isSomebodyElse = false;
 };
+
+TEST_F(Records, WithoutAThreadTheyWaitForTheNextOne) {
+  {
+    Document document("Statistics", "stats.sav");
+    for (const bool isThreadLeft : {false, true}) {
+      const auto moment = isThreadLeft ? nullptr : std::make_unique<Engine::NoThreads>();
+      document.Update(CountRoll);
+      document.Save();
+    }
+  }
+  EXPECT_EQ(SavedRolls(), 2);
+
+  const Engine::NoThreads moment;
+  Save(1);
+  EXPECT_EQ(SavedRolls(), 3);
+}
 
 TEST_F(Records, AProtectedFolderKeepsNobodyFromHisBackup) {
   Save(3);
