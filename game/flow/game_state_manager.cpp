@@ -130,6 +130,7 @@ Routine GameStateManager::LookBack() {
 }
 
 Routine GameStateManager::FaceTheDebt() {
+  DiceRollSystem::Instance().HideAllDice();
   if (auto* verdict = DebtVerdict::Find()) verdict->Begin();
   co_await Until([] { return !DebtVerdict::Find() || DebtVerdict::Find()->IsOver(); });
 }

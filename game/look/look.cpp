@@ -88,8 +88,7 @@ SpriteRef Stamp() {
   return SharedSprite("stamp", [] {
     const auto draw = [](cairo_t* cairo, Vec2 size) {
       const Rect rect{0, 0, size.x, size.y};
-      // Dark enough for letters above white dice.
-      FillRounded(cairo, rect, 36, {0, 0, 0, 0.85f});
+      FillRounded(cairo, rect, 36, {0, 0, 0, 0.6f});
       StrokeRounded(cairo, rect, 36, 14, {});
       StrokeRounded(cairo, rect.Inset(24), 18, 5, {});
     };

@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "engine/storage/preferences.h"
+#include "engine/widgets/widget.h"
 #include "game/dice/dice_controller.h"
 #include "game/dice/dice_roll_system.h"
 #include "game/flow/debt_verdict.h"
@@ -102,7 +103,7 @@ TEST(Rhythm, TheSharkGreetsThePlayerOnceTheLastSlideHasGone) {
   EXPECT_FALSE(isInSight("3 / 3"));
 }
 
-TEST(Rhythm, AllDiceComeWithTheFirstThrowAndLieThereWhileADebtIsPaid) {
+TEST(Rhythm, AllDiceComeWithTheFirstThrowAndNoneStandsThereBeforeTheTableScreen) {
   Player player;
   Engine::Preferences::Current().SetInteger("GameSettings_IntroDialogEnabled", 1);
   player.Play({{"profile", "high_roller"}, {"steps", Json::array()}});
@@ -115,12 +116,12 @@ TEST(Rhythm, AllDiceComeWithTheFirstThrowAndLieThereWhileADebtIsPaid) {
     return Engine::ClickControl("Continue").empty();
   });
   player.RunUntil("the dice fly", IsAnyDieRolling);
+  EXPECT_EQ(inSight(), 5);
   Step::All().at("set")(player, {{"coins", 900}, {"rounds", 1}});
   player.RunUntil("the roll is handed in", [] { return Engine::ClickControl("Continue").empty(); });
-  player.RunUntil("the next debt is due", [&] {
-    EXPECT_EQ(inSight(), 5);
-    return State() == GameState::TableUI;
-  });
+  player.RunUntil("the debt is being paid", [&] { return inSight() == 0; });
+  player.RunUntil("the dice are there again", [&] { return inSight() == 5; });
+  EXPECT_EQ(Engine::FindOnScreen("Next Round")->ParentWidget()->Opacity(), 1);
 }
 
 TEST(Rhythm, AClickBesideATipIsHeard) {

@@ -26,12 +26,7 @@ void EndChoosing() {
   DiceFaceSelectionSystem::Instance().EnableSelection(false);
 }
 
-void ShowDice() { Dice().ShowAllDice(); }
-// The last screens have none on their ground.
-void HideDice() { Dice().HideAllDice(); }
-
 void MournTheRun() {
-  HideDice();
   Play(&SoundManager::PlayGameOverSound);
   Play(&SoundManager::SwitchToNormalMusic);
 }
@@ -76,12 +71,12 @@ const StateRules& RulesOf(GameState state) {
       {.state = FacePlacement,
        .name = "FacePlacement",
        .next = {ApplyingFace, Rolling, ShopOpen, TableUI},
-       .onEnter = ShowDice},
+       .onEnter = [] { Dice().ShowAllDice(); }},
       {.state = ApplyingFace, .name = "ApplyingFace", .next = {Rolling, Dialog, TableUI}},
       {.state = Dialog, .name = "Dialog", .next = {ShopOpen, ApplyingFace, Rolling, TableUI, GameOver}},
-      {.state = TableUI, .name = "TableUI", .next = {Rolling, ShopOpen, FacePlacement}, .onEnter = ShowDice},
+      {.state = TableUI, .name = "TableUI", .next = {Rolling, ShopOpen, FacePlacement}},
       {.state = GameOver, .name = "GameOver", .next = {MainMenu}, .onEnter = MournTheRun},
-      {.state = RunCompleted, .name = "RunCompleted", .next = {MainMenu, Rolling, TableUI}, .onEnter = HideDice},
+      {.state = RunCompleted, .name = "RunCompleted", .next = {MainMenu, Rolling, TableUI}},
       {.state = None, .name = "None", .next = {MainMenu, Rolling}},
   };
   const auto found = std::ranges::find(rules, state, &StateRules::state);

@@ -3,6 +3,7 @@
 #include "engine/time/motion.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/dice/dice_roll_system.h"
 #include "game/flow/game_state_manager.h"
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
@@ -136,6 +137,10 @@ void TableUI::ShowTableUI() {
   title->SetText(fmt::format("Table {}", shark.GetCurrentTable()));
   nextRoundButton->SetReacts(true);
   SetShown(*panel, true, panelTransitionDuration);
+  // Not before the screen has come, or they would stand there bare for a moment.
+  CallLater(this, panelTransitionDuration, [] {
+    if (TurnState::Instance().GetCurrentState() == GameState::TableUI) DiceRollSystem::Instance().ShowAllDice();
+  });
   UpdateUI();
   ArrangeCards();
   tableObjectiveUI->Show();
