@@ -36,17 +36,15 @@ class Setting {
  private:
   Value Read() const {
     const Engine::Preferences& preferences = Engine::Preferences::Current();
-    if constexpr (std::is_same_v<Value, bool>) {
-      return preferences.GetInteger(key, standard) == 1;
-    } else {
-      Value stored;
-      if constexpr (std::is_floating_point_v<Value>)
-        stored = preferences.GetFloat(key, standard);
-      else
-        stored = preferences.GetInteger(key, standard);
-      // What can't have been chosen comes from a damaged file.
-      return stored >= least && stored <= most ? stored : standard;
-    }
+    Value stored;
+    if constexpr (std::is_same_v<Value, bool>)
+      stored = preferences.GetInteger(key, standard) == 1;
+    else if constexpr (std::is_floating_point_v<Value>)
+      stored = preferences.GetFloat(key, standard);
+    else
+      stored = preferences.GetInteger(key, standard);
+    // What can't have been chosen comes from a damaged file.
+    return stored >= least && stored <= most ? stored : standard;
   }
 
   const char* key;
