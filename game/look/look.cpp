@@ -133,7 +133,7 @@ TextureRef Rim() {
   struct Stop {
     double place, strength;
   };
-  static constexpr Stop Stops[] = {{0, 1}, {0.36, 1}, {0.43, 0.35}, {0.6, 0.1}, {0.75, 0}};
+  static constexpr Stop Stops[] = {{0.03, 0}, {0.08, 1}, {0.36, 1}, {0.43, 0.4}, {0.6, 0.12}, {0.8, 0}};
   constexpr int Pixels = 512;
   const auto picture = DrawTexture(Pixels, Pixels, [](cairo_t* cairo) {
     cairo_pattern_t* light = cairo_pattern_create_linear(0, 0, Pixels, 0);
