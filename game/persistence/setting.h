@@ -19,7 +19,7 @@ class Setting {
       : key(key), standard(standard), least(least), most(most), value(Read()) {}
 
   Value Get() const { return value; }
-  // Is on its way to the disk before anybody hears of it. The same value again does nothing.
+  // It is kept before anybody hears of it. The same value again does nothing.
   void Set(Value wanted) {
     wanted = std::clamp(wanted, least, most);
     if (std::exchange(value, wanted) == wanted) return;
