@@ -41,7 +41,7 @@ class GameSettings : public Engine::Single<GameSettings> {
 
   // Who switches tutorials on sees them all once more, unless the game itself does it.
   void SetTutorialsEnabled(bool enabled, bool isAutoDisable = false);
-  // All that the settings show but the frame limit, and the slides at the start. No screen offers it.
+  // Those that are listed there. No screen offers it.
   void ResetToDefaults();
 
   // The fields by the names that the rest of the game uses. A new one needs none of this.

@@ -47,7 +47,8 @@ class Trick : public RunRule, public Engine::Record {
   // Before it begins, as it would be now; from then on, as it was then.
   virtual TrickText Text() const;
   std::string GetReason() const override { return Text().description; }
-  // What the player does about it and what it costs him, before it begins; empty where the description says it all.
+  // What the player does about it and what it costs him, before it begins. Every boss modifier has one; others may leave
+  // it empty where the description says it all.
   virtual std::string GetExplanation() const { return ""; }
   // What it does at this very moment; empty where the description says it all.
   virtual std::string GetPenaltyText() const;

@@ -33,7 +33,8 @@ void MournTheRun() {
 
 }  // namespace
 
-// The whole turn; what happens in CalculatingResults stands in round.cpp. Who asks for which change:
+// The whole turn. ShopOpen and CalculatingResults begin in GameStateManager::Begin; what happens in the latter stands in
+// round.cpp. Who asks for which change:
 //
 //   the opening is over              Rolling, already entered: the first throw follows
 //   the dice lie and are read        Rolling -> SelectingFace

@@ -104,16 +104,16 @@ void MainMenuUI::AddMenuButton(const char* text, Look::ButtonKind kind, const ch
   button.OnClick.Subscribe(this, std::move(handler));
 }
 
-template <class Page>
+template <class Opened>
 void MainMenuUI::AddPageButton(const char* text, const char* tooltip) {
-  AddMenuButton(text, Look::ButtonKind::Plain, tooltip, [this] { Open<Page>(); });
+  AddMenuButton(text, Look::ButtonKind::Plain, tooltip, [this] { Open<Opened>(); });
 }
 
-template <class Page>
+template <class Opened>
 void MainMenuUI::Open() {
   Play(&SoundManager::PlayMenuButtonClickSound);
   HideMainMenu();
-  Page::Instance().Show([this] { ShowMenu(); });
+  Opened::Instance().Show([this] { ShowMenu(); });
 }
 
 void MainMenuUI::AddLinks() {

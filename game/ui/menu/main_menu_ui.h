@@ -24,9 +24,9 @@ class MainMenuUI final : public Engine::Single<MainMenuUI> {
   void AddMenuButton(const char* text, Engine::Look::ButtonKind kind, const char* tooltip,
                      std::function<void()> handler);
   // To a screen that takes the menu's place.
-  template <class Page>
+  template <class Opened>
   void AddPageButton(const char* text, const char* tooltip);
-  template <class Page>
+  template <class Opened>
   void Open();
   // Nothing without an address.
   Engine::Button* AddLink(const char* name, const char* icon, const char* tooltip, const std::string& address);

@@ -38,7 +38,7 @@ TEST_F(TableFixture, LookingIntoTheNextShopChangesNothingInTheRun) {
 
 void ExpectAnswers() {
   auto& world = Engine::World::Current();
-  world.Create("Records").Add<SaveSystem>();
+  if (!SaveSystem::Find()) world.Create("Records").Add<SaveSystem>();
   MemoryManager::EnsureExists();
   AddDebugAids();
   // F1 is there from the start.

@@ -113,12 +113,12 @@ class RandomRun {
   }
 
   void Score() {
+    ScoreSystem::Instance().SetScore(0);
     const ScorePreview preview = PreviewRoll(CollectLandedFaces());
     CheckThatTheBreakdownAddsUp(preview);
     for (DiceInstanceData* die : Dice())
       if (RotationTracker::Instance().WillDiceBeRotated(die)) RotationTracker::Instance().MarkDiceAsRotated(die);
     auto& scoring = SequentialEffectProcessor::Instance();
-    ScoreSystem::Instance().SetScore(0);
     scoring.ProcessEffectsSequentially(CollectLandedFaces());
     while (scoring.IsProcessing()) world.RunFrame(0.1f);
     for (size_t i = 0; i < preview.results.size(); ++i) {
