@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <iostream>
+
 #include "engine/base/log.h"
 
 // Whoever provokes an error expects it, and takes it from the log: any other fails the test in which it comes. The

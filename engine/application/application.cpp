@@ -182,7 +182,7 @@ void EndInOrder() {
   std::atexit(Application::End);
 }
 
-// Without one, the display's driver hangs, and the library that writes texts ends the program.
+// Without one, the display's driver hangs, and the first text waits for ever.
 void AwaitThread() {
   const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
   while (!FindsThread([] { std::thread([] {}).join(); })) {

@@ -40,12 +40,15 @@ PangoContext* MakeContext() {
 
 }  // namespace
 
-// For each new size of letters, the text library looks for a font on another thread, and ends the program where the
-// system has none left for a moment. What the program defines itself is called before the library's function.
+// Whenever letters are larger or smaller than the rest of their text in a new way, the text library looks for a font on
+// another thread, and ends the program where the system has none left for a moment. What the program defines itself is
+// called before the library's function.
 extern "C" GThread* g_thread_new(const char* name, GThreadFunc work, void* data) {
+  // That is over soon, so it can be done here. Other work may never end, and waits for a thread.
+  const bool isShort = name && std::string_view(name).starts_with("[pango] FcFontSet");
   while (true) {
     if (GThread* thread = g_thread_try_new(name, work, data, nullptr)) return thread;
-    if (name && std::string_view(name).starts_with("[pango] FcFontSet")) {
+    if (isShort) {
       work(data);
       return g_thread_ref(g_thread_self());
     }

@@ -64,6 +64,7 @@ class Interface : public Living {
   Vec2 screenSize{1920, 1080};
   // The scale that pictures are drawn for. While the window's edge is dragged they are only stretched.
   float pictureScale = 1;
+  // When the window last changed its size, on the seen clock.
   double resizedAt = 0;
   std::vector<Ref<Canvas>> canvases;
   std::vector<Ref<Widget>> changed;

@@ -19,7 +19,7 @@ class Setting {
       : key(key), standard(standard), least(least), most(most), value(Read()) {}
 
   Value Get() const { return value; }
-  // Is on its way to the disk before anybody hears of it. The same value again does nothing.
+  // It is kept before anybody hears of it. The same value again does nothing.
   void Set(Value wanted) {
     wanted = std::clamp(wanted, least, most);
     if (std::exchange(value, wanted) == wanted) return;
@@ -36,17 +36,15 @@ class Setting {
  private:
   Value Read() const {
     const Engine::Preferences& preferences = Engine::Preferences::Current();
-    if constexpr (std::is_same_v<Value, bool>) {
-      return preferences.GetInteger(key, standard) == 1;
-    } else {
-      Value stored;
-      if constexpr (std::is_floating_point_v<Value>)
-        stored = preferences.GetFloat(key, standard);
-      else
-        stored = preferences.GetInteger(key, standard);
-      // What can't have been chosen comes from a damaged file.
-      return stored >= least && stored <= most ? stored : standard;
-    }
+    Value stored;
+    if constexpr (std::is_same_v<Value, bool>)
+      stored = preferences.GetInteger(key, standard) == 1;
+    else if constexpr (std::is_floating_point_v<Value>)
+      stored = preferences.GetFloat(key, standard);
+    else
+      stored = preferences.GetInteger(key, standard);
+    // What can't have been chosen comes from a damaged file.
+    return stored >= least && stored <= most ? stored : standard;
   }
 
   const char* key;

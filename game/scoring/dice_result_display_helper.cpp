@@ -3,7 +3,6 @@
 #include "engine/base/numbers.h"
 #include "game/faces/dice_face_effect.h"
 #include "game/scoring/roll_scoring.h"
-#include "game/scoring/score_breakdown_formatter.h"
 
 using namespace Engine;
 

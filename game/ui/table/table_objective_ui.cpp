@@ -139,7 +139,6 @@ void TableObjectiveUI::UpdateDisplay() {
 }
 
 void TableObjectiveUI::UpdateProgress() {
-  if (isCelebrating) return;
   const auto& objectives = TableObjectiveSystem::Instance();
   const int progress = objectives.GetCurrentProgress(), target = objectives.GetTargetValue();
   const bool isCompleted = objectives.IsObjectiveCompleted();

@@ -124,10 +124,14 @@ Routine TableUI::Proceed() {
   }
   while (opening && !opening->IsOver()) co_await NextFrame();
   opening = {};
-  if (SkipRewards::Instance().IsWaiting())
+  if (SkipRewards::Instance().IsWaiting()) {
     skipRewardPanel->Show();
-  else
-    ShowTableUI();
+    co_return;
+  }
+  ShowTableUI();
+  // Before the screen has come, the dice would stand there bare for a moment.
+  co_await Seconds(panelTransitionDuration);
+  DiceRollSystem::Instance().ShowAllDice();
 }
 
 void TableUI::ShowTableUI() {
@@ -137,10 +141,6 @@ void TableUI::ShowTableUI() {
   title->SetText(fmt::format("Table {}", shark.GetCurrentTable()));
   nextRoundButton->SetReacts(true);
   SetShown(*panel, true, panelTransitionDuration);
-  // Not before the screen has come, or they would stand there bare for a moment.
-  CallLater(this, panelTransitionDuration, [] {
-    if (TurnState::Instance().GetCurrentState() == GameState::TableUI) DiceRollSystem::Instance().ShowAllDice();
-  });
   UpdateUI();
   ArrangeCards();
   tableObjectiveUI->Show();

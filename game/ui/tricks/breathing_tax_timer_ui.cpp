@@ -45,10 +45,14 @@ void BreathingTaxTimerUI::Created() {
 void BreathingTaxTimerUI::LateFrame() {
   const Trick* trick = FindRunningClock();
   SetShown(*timerPanel, trick, 0.15f);
-  const TrickClock clock = trick ? *trick->GetClock() : TrickClock();
+  if (!trick) {
+    knownExpiries = 0;
+    expiryEnd = 0;
+    return;
+  }
+  const TrickClock clock = *trick->GetClock();
   if (std::exchange(knownExpiries, clock.expiries) < clock.expiries) HandleExpired(clock);
-  if (!trick) expiryEnd = 0;
-  if (trick && World::Current().GameClock().now >= expiryEnd) ShowTime(*trick, clock);
+  if (World::Current().GameClock().now >= expiryEnd) ShowTime(*trick, clock);
 }
 
 void BreathingTaxTimerUI::ShowTime(const Trick& trick, const TrickClock& clock) {

@@ -29,8 +29,9 @@ void HelpButton::Created() {
 
 void HelpButton::UpdateTooltip() {
   const bool isOn = GameSettings::Instance().AreTutorialsEnabled();
-  AddTooltip(*button, isOn ? "Explain this screen" : "Tutorials are off. The settings bring them back.").answersClicks =
-      !isOn;
+  auto& tooltip =
+      AddTooltip(*button, isOn ? "Explain this screen" : "Tutorials are off. The settings bring them back.");
+  tooltip.answersClicks = !isOn;
 }
 
 void HelpButton::Explain() const {

@@ -44,6 +44,8 @@ bool IsPossible(const TutorialStep& step) {
   }
 }
 
+bool CanComeNow(const TutorialStep& step) { return IsTrue(step) && IsPossible(step); }
+
 // What the player can't try now is explained next time.
 bool CanBeTried(const TutorialData& tutorial, int firstStep) {
   const auto begin = tutorial.steps.begin() + firstStep, end = tutorial.steps.end();
@@ -51,7 +53,8 @@ bool CanBeTried(const TutorialData& tutorial, int firstStep) {
   return IsTrue(*begin) && (toTry == end || IsPossible(*toTry));
 }
 
-// Remembered as seen where something had to wait for another run.
+// Under this name the player's record knows that only so many steps were seen: the rest waits for its chance, and that
+// may come in another run.
 std::string NameOfFirstSteps(const TutorialData& tutorial, int count) {
   return fmt::format("{} 1-{}", tutorial.tutorialID, count);
 }
@@ -107,7 +110,7 @@ const TutorialData* TutorialSystem::GetTutorialOnScreen() const {
 void TutorialSystem::HandleThrow() {
   cancelled.clear();
   // Words that the player had asked for himself don't follow him.
-  std::erase_if(left,
+  std::erase_if(resumeAt,
                 [](const auto& rest) { return SaveSystem::Instance().HasViewedTutorial(rest.first->tutorialID); });
 }
 
@@ -127,7 +130,7 @@ void TutorialSystem::HandleScreenChanged() {
 bool TutorialSystem::ShouldAutoPlay(const TutorialData& tutorial) const {
   if (current || cancelled.contains(&tutorial) || !GameSettings::Instance().AreTutorialsEnabled()) return false;
   const bool isNew = !SaveSystem::Instance().HasViewedTutorial(tutorial.tutorialID);
-  return tutorial.autoPlayAlways || left.contains(&tutorial) || (tutorial.autoPlayOnFirstVisit && isNew);
+  return tutorial.autoPlayAlways || resumeAt.contains(&tutorial) || (tutorial.autoPlayOnFirstVisit && isNew);
 }
 
 // Something else may have its say on the same screen before.
@@ -141,7 +144,7 @@ Routine TutorialSystem::PlayWhenInSight(const TutorialData* tutorial) {
 }
 
 int TutorialSystem::FirstStepLeft(const TutorialData& tutorial) const {
-  if (const auto found = left.find(&tutorial); found != left.end()) return found->second;
+  if (const auto found = resumeAt.find(&tutorial); found != resumeAt.end()) return found->second;
   int step = static_cast<int>(tutorial.steps.size()) - 1;
   while (step > 0 && !SaveSystem::Instance().HasViewedTutorial(NameOfFirstSteps(tutorial, step))) --step;
   return step;
@@ -150,7 +153,7 @@ int TutorialSystem::FirstStepLeft(const TutorialData& tutorial) const {
 void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
   if (!enabled) CancelTutorial();
   cancelled.clear();
-  left.clear();
+  resumeAt.clear();
 }
 
 // Its steps.
@@ -158,7 +161,7 @@ void TutorialSystem::HandleTutorialsEnabledChanged(bool enabled) {
 void TutorialSystem::PlayTutorial(const TutorialData& tutorial, int firstStep) {
   CancelTutorial();
   cancelled.erase(&tutorial);
-  left.erase(&tutorial);
+  resumeAt.erase(&tutorial);
   Log::Info("[TutorialSystem] Started tutorial '{}' ({} steps)", tutorial.tutorialID, tutorial.steps.size());
   current = &tutorial;
   ShowStep(firstStep);
@@ -189,10 +192,9 @@ bool TutorialSystem::CanGoOn() const {
 
 void TutorialSystem::NextStep() {
   if (!CanGoOn()) return;
-  const std::vector<TutorialStep>& steps = current->steps;
-  const int count = static_cast<int>(steps.size());
+  const int count = static_cast<int>(current->steps.size());
   int next = stepIndex + 1;
-  for (; next < count && !(IsTrue(steps[next]) && IsPossible(steps[next])); ++next) left.try_emplace(current, next);
+  for (; next < count && !CanComeNow(current->steps[next]); ++next) resumeAt.try_emplace(current, next);
   if (next < count)
     ShowStep(next);
   else
@@ -220,8 +222,8 @@ bool TutorialSystem::IsActionAllowed(PlayerAction action) const {
 
 void TutorialSystem::CompleteTutorial() {
   SaveSystem& records = SaveSystem::Instance();
-  const auto rest = left.find(current);
-  records.MarkTutorialAsViewed(rest == left.end() ? current->tutorialID : NameOfFirstSteps(*current, rest->second));
+  const auto rest = resumeAt.find(current);
+  records.MarkTutorialAsViewed(rest == resumeAt.end() ? current->tutorialID : NameOfFirstSteps(*current, rest->second));
   End();
   const bool areAllViewed = std::ranges::all_of(Tutorials::Instance().tutorials, [&](const TutorialData& tutorial) {
     return records.HasViewedTutorial(tutorial.tutorialID);
@@ -236,7 +238,7 @@ void TutorialSystem::CancelTutorial() {
 }
 
 void TutorialSystem::Interrupt() {
-  left.try_emplace(current, stepIndex);
+  resumeAt.try_emplace(current, stepIndex);
   End();
 }
 

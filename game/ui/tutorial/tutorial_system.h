@@ -67,8 +67,8 @@ class TutorialSystem final : public ActionGate {
   const TutorialData* current = nullptr;
   // Since the last throw.
   std::set<const TutorialData*> cancelled;
-  // The step with which each goes on that was interrupted, or had to leave something out.
-  std::map<const TutorialData*, int> left;
+  // The first step that is still to be said, of each that was interrupted there or had to leave it out.
+  std::map<const TutorialData*, int> resumeAt;
   int stepIndex = 0;
   bool isActionCompleted = false;
   bool takesEnter = false;

@@ -86,7 +86,8 @@ void TutorialUI::Created() {
   Interface::Current().OnResized.Subscribe(this, [this] {
     const TutorialStep* step = System().GetCurrentStep();
     if (!step) return;
-    KillTweens(dialog);
+    // It may just be coming back from a question.
+    CompleteTweens(dialog);
     dialog->SetAnchoredPosition(FindPlace(*step));
   });
 }

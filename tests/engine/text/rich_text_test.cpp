@@ -60,7 +60,7 @@ TEST(RichText, LinesBreakAtTheGivenWidth) {
 TEST(RichText, LettersOfANewSizeNeedNoThread) {
   const float usual = RichText("Pay me", {}).Size().y;
   const NoThreads moment;
-  EXPECT_GT(RichText("Pay me", {.size = 61.3f}).Size().y, usual);
+  EXPECT_GT(RichText("<size=137%>Pay me</size>", {}).Size().y, usual);
 }
 
 TEST(RichText, NoWordIsLeftAloneBelowTheOthersInTheMiddle) {
