@@ -23,6 +23,9 @@ std::string Cut(const std::string& name, size_t longest, size_t kept) {
 // Behind the name: behind an amount it would read as one more factor.
 std::string TimesText(int count) { return count > 1 ? fmt::format(" <color=#CCCCCC>x{}</color>", count) : ""; }
 
+// What chance may bring is told for a single face.
+std::string EachOf(int count, const std::string& chance) { return count > 1 ? chance + " each" : chance; }
+
 int TotalBonuses(const ScoreBreakdownData& data) {
   int total = 0;
   for (const BonusContribution& bonus : data.bonuses) total = SaturatingAdd(total, bonus.totalBonus);
@@ -60,7 +63,7 @@ class Tree {
 
   void Chance(const ChanceEffectInfo& chance, bool isLast) {
     Line("{} {}{}: <color=#FFAA00>{}</color>", Branch(isLast), Cut(chance.effectName, 12, 10), TimesText(chance.count),
-         chance.chanceDescription.empty() ? "???" : chance.chanceDescription);
+         chance.chanceDescription.empty() ? "???" : EachOf(chance.count, chance.chanceDescription));
   }
 
   void WritePoints(bool showDetailed) {
@@ -86,7 +89,8 @@ class Tree {
       const bool isChance = !bonus->chanceDescription.empty();
       Line("{} {}{}: <color=#{}>{}</color>", Branch(endsHere && bonus == bonuses.back()),
            Cut(bonus->effectName, 12, 10), TimesText(bonus->count), isChance ? "FFAA00" : "FFD700",
-           isChance ? bonus->chanceDescription : "+" + FormatRange(bonus->totalBonus, bonus->atStake));
+           isChance ? EachOf(bonus->count, bonus->chanceDescription)
+                    : "+" + FormatRange(bonus->totalBonus, bonus->atStake));
     }
   }
 

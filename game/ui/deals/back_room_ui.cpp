@@ -7,6 +7,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/run/currency_system.h"
+#include "game/shop/placing/face_layout_viewer.h"
 #include "game/shop/placing/face_placement_system.h"
 #include "game/ui/cards/choice_card.h"
 #include "game/ui/table/refusal.h"
@@ -25,6 +26,10 @@ void BackRoomUI::Created() {
       this, [this](FacePlacementSystem::SourceContext source) {
         if (source == FacePlacementSystem::SourceContext::BackRoom) ReshowPanel();
       });
+  // Who looks at his dice meanwhile may pay for moving faces.
+  FaceLayoutViewer::Instance().OnViewModeChanged.Subscribe(this, [this](bool) {
+    if (!IsOver()) FillCards();
+  });
 }
 
 bool BackRoomUI::Begin(int table) {
@@ -36,10 +41,14 @@ bool BackRoomUI::Begin(int table) {
 
 // Prices are back in the purse, so the cards are made anew.
 void BackRoomUI::ReshowPanel() {
-  ClearCards();
-  for (const BackRoomOffer& offer : currentOffers) AddBoon(offer);
+  FillCards();
   Play(&SoundManager::PlayBackRoomOpenSound);
   Open();
+}
+
+void BackRoomUI::FillCards() {
+  ClearCards();
+  for (const BackRoomOffer& offer : currentOffers) AddBoon(offer);
 }
 
 void BackRoomUI::AddBoon(const BackRoomOffer& offer) {

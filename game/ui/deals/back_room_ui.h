@@ -22,6 +22,7 @@ class BackRoomUI final : public DealScreen {
   void OnBoonPurchaseClicked(Engine::Image& card, const BackRoomOffer& offer);
   void Refuse(Engine::Image& card);
   void ReshowPanel();
+  void FillCards();
 
   std::vector<BackRoomOffer> currentOffers;
 };

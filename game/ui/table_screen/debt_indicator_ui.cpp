@@ -4,6 +4,7 @@
 #include "engine/sprites/icons.h"
 #include "engine/widgets/build.h"
 #include "engine/widgets/widget_tweens.h"
+#include "game/faces/face_tile.h"
 #include "game/faces/rarity_color_config.h"
 #include "game/look/look.h"
 #include "game/objectives/table_objective_system.h"
@@ -44,6 +45,8 @@ void DebtIndicatorUI::Initialize(int debtNumber) {
   skipRewardIcon = &AddWidget<Image>(*reward, "Face", Place::At({0.5f, 0}, {-78, 38}, Vec2(TileSize)));
   skipRewardIcon->GetObject().Add<SimpleTooltip>();
   skipButton = &AddButton(*reward, "Skip", Place::At({0.5f, 0}, {54, 46}, {150, 68}), Look::ButtonKind::Plain, "Skip");
+  // First, so that it opens with what the goal needs at this moment.
+  skipButton->OnEnter.Subscribe(this, &DebtIndicatorUI::ExplainSkip);
   skipButton->OnClick.Subscribe(this, [this] { OnSkipRequested.Raise(); });
 }
 
@@ -76,8 +79,12 @@ void DebtIndicatorUI::ShowSkipReward(const FaceInstancePtr& face) {
   if (!face) return;
   const FaceRarity rarity = face->FaceData().rarity;
   skipRewardText->SetColor(RarityColorConfig::GetTextColor(rarity));
-  skipRewardIcon->SetSprite(Look::FaceTile(face->FaceData().icon, RarityColorConfig::GetColor(rarity)));
-  skipRewardIcon->Get<SimpleTooltip>()->SetFaceData(&face->FaceData());
+  skipRewardIcon->SetSprite(TileOf(face->FaceData(), face.get()));
+  skipRewardIcon->Get<SimpleTooltip>()->SetFaceData(&face->FaceData(), face);
+  ExplainSkip();
+}
+
+void DebtIndicatorUI::ExplainSkip() {
   AddTooltip(*skipButton, fmt::format("Choose one of two faces, or {}. You won't play this debt: no rolls and no "
                                       "shops. {}",
                                       InPips(SkipRewards::GetPipsForSkip()),

@@ -41,6 +41,7 @@ class DebtIndicatorUI final : public Engine::Component {
   Engine::Event<> OnSkipRequested;
 
  private:
+  void ExplainSkip();
   void Restore();
   void SetColors(Engine::Color edge, Engine::Color amount, float opacity);
 

@@ -124,7 +124,7 @@ TEST_F(ScorePreviewTest, NamesAMultiplierOnceWhenItsChanceIsCertain) {
   PlaceLast()->SetState("currentChancePercent", 100);
   EXPECT_EQ(Tree(), "POINTS\n├─ Base: 2\n\nMULTIPLIER\n└─ +1x Nail");
   Place(*faces.back());
-  EXPECT_EQ(Tree(), "POINTS\n├─ Base: 4\n\nMULTIPLIER\n├─ +1x Nail\n└─ Nail x2: 10% chance for +1x multi");
+  EXPECT_EQ(Tree(), "POINTS\n├─ Base: 4\n\nMULTIPLIER\n├─ +1x Nail\n└─ Nail x2: 10% chance for +1x multi each");
 }
 
 TEST_F(ScorePreviewTest, PromisesExactlyWhatShippedFacesPay) {
