@@ -17,11 +17,14 @@ DiceFaceData::~DiceFaceData() = default;
 int DiceFaceData::GetEffectiveCoinValue(const DiceFaceInstance* instance) const {
   if (effectData)
     if (std::optional<int> own = effectData->GetOwnCoinValue(instance)) return *own;
-  // Coins that are never paid: nobody can copy, add up or steal them.
-  if (!PaysOwnCoins()) return 0;
   if (!instance) return coinValue;
   int value = coinValue + (instance->IsGold() ? GoldBonus : 0);
   return Engine::SaturatingAdd(value, DiceFaceEffect::GetPermanentCoinValueBonus(instance));
+}
+
+int DiceFaceData::GetCoinsForOthers(const DiceFaceInstance* instance) const {
+  const bool isDrawn = effectData && effectData->GetOwnCoinValue(instance);
+  return isDrawn || PaysOwnCoins() ? GetEffectiveCoinValue(instance) : 0;
 }
 
 bool DiceFaceData::PaysOwnCoins() const { return !effectData || effectData->PaysOwnCoins(); }

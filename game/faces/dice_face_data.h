@@ -57,7 +57,9 @@ class DiceFaceData final : public Engine::Record {
 
   // What the face is worth now: with gold and permanent bonuses, before its effect adds anything.
   int GetEffectiveCoinValue(const DiceFaceInstance* instance) const;
-  // Whether that is among what it earns.
+  // What others may copy or add up: coins that it never pays itself are none.
+  int GetCoinsForOthers(const DiceFaceInstance* instance) const;
+  // Whether its own coins are among what it earns.
   bool PaysOwnCoins() const;
   // Coins for this roll, before multipliers.
   int GetPoints(const DiceRollResult& result, RollResults allResults) const;

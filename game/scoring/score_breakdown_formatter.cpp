@@ -44,7 +44,7 @@ class Tree {
       (chance.isMultiplier ? multiplierChances : coinChances).push_back(&chance);
     }
     WritePoints(showDetailed);
-    if (HasMultiplier()) WriteMultiplier();
+    if (hasMultiplier) WriteMultiplier();
     if (hasCosts) WriteCosts();
   }
 
@@ -57,23 +57,19 @@ class Tree {
     text += fmt::format(format, std::forward<Args>(args)...);
   }
 
-  bool HasMultiplier() const {
-    return data.totalMultiplier > 0 || !data.multipliers.empty() || !multiplierChances.empty();
-  }
-
   void Chance(const ChanceEffectInfo& chance, bool isLast) {
     Line("{} {}{}: <color=#FFAA00>{}</color>", Branch(isLast), Cut(chance.effectName, 12, 10), TimesText(chance.count),
          chance.chanceDescription.empty() ? "???" : EachOf(chance.count, chance.chanceDescription));
   }
 
   void WritePoints(bool showDetailed) {
-    const bool endsHere = data.unresolvedChanceEffects.empty() && !hasCosts && !HasMultiplier();
+    const bool endsHere = data.unresolvedChanceEffects.empty() && !hasCosts && !hasMultiplier;
     Line("<color=#FFFFFF><b>POINTS</b></color>");
     Line("{} Base: <color=#FFFFFF>{}</color>", Branch(endsHere && bonuses.empty()), WithThousands(data.basePoints));
     if (showDetailed) WriteDice(endsHere && bonuses.empty());
     WriteBonuses(endsHere);
     for (const ChanceEffectInfo* chance : coinChances)
-      Chance(*chance, chance == coinChances.back() && !hasCosts && !HasMultiplier());
+      Chance(*chance, chance == coinChances.back() && !hasCosts && !hasMultiplier);
   }
 
   void WriteDice(bool endsHere) {
@@ -113,6 +109,7 @@ class Tree {
   const ScoreBreakdownData& data;
   std::vector<const BonusContribution*> bonuses;
   std::vector<const ChanceEffectInfo*> coinChances, multiplierChances;
+  const bool hasMultiplier = data.totalMultiplier > 0 || !data.multipliers.empty();
   const bool hasCosts = !data.costs.empty();
 };
 

@@ -120,9 +120,16 @@ void CollectionsUI::AddGrid(const Widget& board) {
     if (slot == 0) DrawAhead(item + ItemsPerPage);
   });
   grid->OnPageTurned.Subscribe(this, [this] {
-    openFace = grid->ItemIn(0);
+    openFace = FirstKnownOnPage();
     Explain(openFace);
   });
+}
+
+int CollectionsUI::FirstKnownOnPage() const {
+  const int first = grid->ItemIn(0), end = std::min(first + ItemsPerPage, static_cast<int>(filteredFaces.size()));
+  for (int item = first; item < end; ++item)
+    if (!filteredFaces[item].isHidden) return item;
+  return first;
 }
 
 void CollectionsUI::Refresh() {

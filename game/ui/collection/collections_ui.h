@@ -34,6 +34,8 @@ class CollectionsUI final : public Engine::Single<CollectionsUI, Page> {
   // Explains the face in this slot for as long as the pointer is on it; without one, the face that is open.
   void PointAt(std::optional<int> slot);
   void Explain(int index);
+  // The first face of this page where none is known.
+  int FirstKnownOnPage() const;
 
   std::vector<CategoryButton> categoryButtons;
   CollectionFilter selectedCategory;

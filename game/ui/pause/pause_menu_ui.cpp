@@ -125,8 +125,8 @@ void PauseMenuUI::OnRestartClicked() {
 
 void PauseMenuUI::OnSettingsClicked() {
   Play(&SoundManager::PlayMenuButtonClickSound);
-  // They cover this menu, which asks nothing any more once it is seen again.
-  SettingsDialog::Instance().Show([this] { UpdateTexts(); });
+  // They cover this menu.
+  SettingsDialog::Instance().Show([this] { ShowPauseMenuOnly(); });
 }
 
 void PauseMenuUI::OnMainMenuClicked() {
@@ -157,6 +157,12 @@ void PauseMenuUI::StopAsking() {
 }
 
 // The menu.
+
+void PauseMenuUI::ShowPauseMenuOnly() {
+  if (!isPaused) return;
+  UpdateTexts();
+  SetShown(*pauseMenuPanel, true, 0);
+}
 
 void PauseMenuUI::ShowMenu() {
   UpdateTexts();

@@ -17,6 +17,8 @@ class PauseMenuUI final : public Engine::Component, public IPauseMenu {
   bool IsPaused() const override { return isPaused; }
   void PauseGame() override;
   void ResumeGame();
+  // The menu of a paused game, at once and as things stand now.
+  void ShowPauseMenuOnly();
 
   // Builds everything on this component's widget.
   void Created() override;

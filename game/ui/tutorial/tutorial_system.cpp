@@ -234,7 +234,8 @@ void TutorialSystem::CompleteTutorial() {
 void TutorialSystem::CancelTutorial() {
   if (!current) return;
   cancelled.insert(current);
-  Interrupt();
+  resumeAt.erase(current);
+  End();
 }
 
 void TutorialSystem::Interrupt() {

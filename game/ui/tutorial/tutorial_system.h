@@ -20,7 +20,7 @@ class TutorialSystem final : public ActionGate {
   void PlayTutorial(const TutorialData& tutorial, int firstStep = 0);
   // Does nothing while the step insists on an action.
   void NextStep();
-  // It counts as not seen, and goes on with its screen after the next throw.
+  // It counts as not seen, and comes back with its screen after the next throw.
   void CancelTutorial();
 
   const TutorialData* GetCurrentTutorial() const { return current; }

@@ -147,7 +147,8 @@ class RandomRun {
     EXPECT_EQ(shown, preview.totals.basePoints);
     const std::string text = FormatBreakdown(data, false);
     const bool tellsOfChance = text.find("<color=#FFAA00>") != std::string::npos || text.find('-') != std::string::npos;
-    EXPECT_TRUE(preview.leastScore == preview.mostScore || tellsOfChance) << text;
+    // The panel tells of a chance to multiply, the list only beside multipliers that are sure.
+    EXPECT_TRUE(preview.leastScore == preview.mostScore || preview.mayMultiplyMore || tellsOfChance) << text;
   }
 
   void CheckFaces() const {
