@@ -45,11 +45,14 @@ std::vector<Neighbour> Dice(const Object* asking, float weight) {
   return dice;
 }
 
-struct KeptInSight final : Component {};
+struct KeptInSight final : Component {
+  Need need = Need::Now;
+};
 
 // 0 for what isn't seen, such as an empty box.
 float WeightOf(const Interface::Item& item, const SightWeights& weights) {
-  if (item.widget->GetObject().Get<KeptInSight>()) return weights.needed;
+  if (const auto* kept = item.widget->GetObject().Get<KeptInSight>())
+    return kept->need == Need::Now ? weights.needed : weights.useful;
   if (const auto* label = dynamic_cast<const Label*>(item.widget)) return label->Text().empty() ? 0 : weights.text;
   const auto* image = dynamic_cast<const Image*>(item.widget);
   if (!image || image->Tint().a * item.opacity < FaintestOpacity) return 0;
@@ -69,7 +72,7 @@ Area SeenPart(const Interface::Item& item) {
 
 }  // namespace
 
-void KeepInSight(const Widget& widget) { widget.GetObject().GetOrAdd<KeptInSight>(); }
+void KeepInSight(const Widget& widget, Need need) { widget.GetObject().GetOrAdd<KeptInSight>().need = need; }
 
 Area OnScreen(const Object& thing) {
   if (auto* widget = thing.Get<Widget>())

@@ -22,11 +22,12 @@ struct Neighbour {
   float weight = 1;
 };
 struct SightWeights {
-  float text = 1, control = 1, picture = 1, die = 1, needed = 2;
+  float text = 1, control = 1, picture = 1, die = 1, useful = 1, needed = 2;
 };
 // Marks what the player needs while he points at something else, such as the sum of his roll: whatever opens leaves it
-// free where it can.
-void KeepInSight(const Engine::Widget& widget);
+// free where it can. What he only looks at now and then, such as his purse, gives way to that.
+enum class Need { Now, NowAndThen };
+void KeepInSight(const Engine::Widget& widget, Need need = Need::Now);
 // All that the player sees now, in pixels: letters, controls, dice, pictures and the panels below them. Empty boxes
 // hide nothing, and what lies below a veil isn't being looked at. Whoever asks doesn't count, nor what it stands in,
 // nor tooltips.

@@ -14,6 +14,7 @@
 #include "game/run/run_terms.h"
 #include "game/run/score_system.h"
 #include "game/scoring/score_preview_system.h"
+#include "game/ui/in_sight.h"
 #include "game/ui/price_text.h"
 #include "game/ui/table/coin_flight.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -80,6 +81,7 @@ void DebtProgressBarUI::Created() {
   }
   progressText = &AddBarText(*track, "", 36);
   progress = progressText->ParentWidget();
+  for (const Label* text : {progressText, roundsText}) KeepInSight(*text, Need::NowAndThen);
   paidSign = &AddWidget<Image>(*progress, "Paid", Place{.size = Vec2(30)}, Icon("check-mark"));
   earlyText = &AddWidget<Label>(*track, "Early", Place::At({1, 0.5f}, {-EarlyMargin, 0}, {0, 40}), "",
                                 TextStyle{.size = 24, .align = Align::Right}, Look::Pips);

@@ -7,6 +7,7 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/run/currency_system.h"
+#include "game/ui/in_sight.h"
 #include "game/ui/tooltips/simple_tooltip.h"
 
 namespace DiceGame {
@@ -21,6 +22,7 @@ void PipsDisplayUI::Created() {
   pipsText =
       &AddWidget<Label>(panel, "Pips", Place::Fill({.left = 88, .right = 16, .top = 14, .bottom = 14}), "", style);
   pipsText->SetShrinks(true);
+  KeepInSight(*pipsText, Need::NowAndThen);
   gainText = &AddWidget<Label>(panel, "Gain", Place{{1, 0.5f}, {1, 0.5f}, {0, 0.5f}, {20, 0}, {160, 60}}, "", style,
                                Look::Good);
   gainText->SetShadow(4);

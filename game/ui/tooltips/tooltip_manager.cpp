@@ -26,9 +26,9 @@ constexpr float HOVER_POLL_INTERVAL = 0.1f;
 constexpr double MIN_VISIBLE_DURATION = 0.3;
 
 // Whoever reads what a side of a die does is about to click one.
-constexpr SightWeights ForDice{.text = 0.5f, .control = 6, .picture = 1, .die = 64, .needed = 14};
+constexpr SightWeights ForDice{.text = 0.5f, .control = 6, .picture = 1, .die = 64, .useful = 1.4f, .needed = 14};
 // The way to a hidden button may lead over the tooltip's links. A button's panel may be hidden.
-constexpr SightWeights ForWidgets{.text = 0.6f, .control = 7, .picture = 0, .die = 18, .needed = 14};
+constexpr SightWeights ForWidgets{.text = 0.6f, .control = 7, .picture = 0, .die = 18, .useful = 1.4f, .needed = 14};
 
 std::vector<Neighbour> Around(const Object* subject) {
   return InSight(subject, subject && !subject->Get<Widget>() ? ForDice : ForWidgets);
