@@ -24,7 +24,7 @@ class BreakRandomOnBreakEffect final : public ShatteringEffect {
   }
   std::string GetBreakdownText(const DiceRollResult& result, RollResults allResults) const override {
     if (!result.faceInstance) return "";
-    return CountBreakable(*result.faceInstance, allResults) > 0 ? "Break Random On-Break" : "No targets found";
+    return CountFacesToBreak(*result.faceInstance, allResults) > 0 ? "Break Random On-Break" : "No targets found";
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 5; }
 

@@ -23,7 +23,7 @@ class ShatterAllFacesOnDiceEffect final : public ShatteringEffect {
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int,
                                      float multiplier) const override {
-    const int count = CountBreakable(*result.faceInstance, allResults);
+    const int count = CountFacesToBreak(*result.faceInstance, allResults);
     return format("Shatter All: {}+{}x multi", count > 0 ? format("Broke {}, ", Counted(count, "face")) : "",
                   Engine::Fixed(multiplier, 1));
   }

@@ -7,9 +7,6 @@ class ShatterLandedFacesEffect final : public ShatteringEffect {
  public:
   ShatterLandedFacesEffect() : ShatteringEffect("Shatter", 1) {}
 
-  bool BreaksLandedFace(const DiceFaceInstance& own, RollResults allResults) const override {
-    return CountBreakable(own, allResults) > 0;
-  }
   std::string GenerateDescription(const DiceFaceData*) const override {
     return BuildDescription("Breaks a random face that was also selected");
   }

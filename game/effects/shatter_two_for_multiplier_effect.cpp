@@ -21,7 +21,7 @@ class ShatterTwoForMultiplierEffect final : public ShatteringEffect {
   }
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int,
                                      float multiplier) const override {
-    const int count = CountBreakable(*result.faceInstance, allResults);
+    const int count = CountFacesToBreak(*result.faceInstance, allResults);
     return format("Shatter: {} broke, +{}x multi", count > 0 ? Counted(count, "face") : "nothing",
                   Engine::Fixed(multiplier, 1));
   }

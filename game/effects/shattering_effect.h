@@ -26,6 +26,12 @@ class ShatteringEffect : public EffectWithSelfValue {
     }
     instance.SetState(BrokenKey, std::move(names));
   }
+  // Until the roll has been scored.
+  int CountFacesToBreak(const DiceFaceInstance& own, RollResults allResults) const override {
+    std::vector<FaceInstancePtr> faces = FindTargets(own, allResults);
+    EraseSafe(faces, allResults);
+    return static_cast<int>(std::min(faces.size(), mostTargets));
+  }
   int GetProcessingPriority() const override { return 10; }
 
   EffectCategory GetCategory() const override { return EffectCategory::Destructive; }
@@ -50,12 +56,6 @@ class ShatteringEffect : public EffectWithSelfValue {
   static Names Broken(const DiceFaceInstance& instance) { return instance.GetState<Names>(BrokenKey); }
   // The same for a state line: in the roll that the player chooses from, it hasn't broken any yet.
   static Names BrokenThisTurn(const DiceFaceInstance& instance) { return IsChoosing() ? Names() : Broken(instance); }
-  // Until the roll has been scored: how many faces it is about to break.
-  int CountBreakable(const DiceFaceInstance& own, RollResults allResults) const {
-    std::vector<FaceInstancePtr> faces = FindTargets(own, allResults);
-    EraseSafe(faces, allResults);
-    return static_cast<int>(std::min(faces.size(), mostTargets));
-  }
 
  private:
   static constexpr std::string_view BrokenKey = "shatteredFaces";

@@ -82,8 +82,8 @@ class DiceFaceEffect : public Engine::Record {
   virtual EffectCategory GetCategory() const { return EffectCategory::Basic; }
   virtual CountedRule GetCountedRule() const { return CountedRule::None; }
   virtual bool IsOnBreakEffect() const { return false; }
-  // Whether another face of the roll would break, so that the player is warned.
-  virtual bool BreaksLandedFace(const DiceFaceInstance&, RollResults) const { return false; }
+  // How many faces it would break in this roll, so that the player is warned.
+  virtual int CountFacesToBreak(const DiceFaceInstance&, RollResults) const { return 0; }
   // At the end of a roll in which it landed, none of the roll's faces breaks.
   virtual bool SavesLandedFaces() const { return false; }
   // Pays for a die that wasn't turned; has a sound of its own.

@@ -60,7 +60,8 @@ std::string DiceResultDisplayHelper::FormatFutureStateWarning(const DiceRollResu
   if (result.faceInstance->IsMarkedToBreak()) return "Will break after this turn";
   const DiceFaceEffect* effect = result.faceInstance->Effect();
   if (!effect) return "";
-  if (effect->BreaksLandedFace(*result.faceInstance, allResults)) return "Breaks a face";
+  if (const int count = effect->CountFacesToBreak(*result.faceInstance, allResults); count > 0)
+    return count == 1 ? "Breaks a face" : fmt::format("Breaks {} faces", count);
   const DiceFaceData* next = effect->GetTransformation(*result.faceInstance);
   return next ? "Will evolve to " + next->title : "";
 }

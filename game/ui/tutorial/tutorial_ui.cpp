@@ -173,16 +173,17 @@ void TutorialUI::PositionDialog(const TutorialStep& step) {
 }
 
 // From the middle of the screen.
-Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, Vec2 room) const {
+Vec2 TutorialUI::CalculateDialogPosition(const TutorialStep& step, TutorialDialogSide side, Vec2 room) const {
   if (step.dialogPosition != TutorialDialogPosition::RelativeToHighlight)
     return DirectionOf(step.dialogPosition) * room;
   const Widget* thing = FindTarget(step);
   if (!thing) return Vec2(0);
   const auto [least, most] = CornersOf(*thing);
-  return (least + most) / 2.0f + DirectionOf(step.dialogSide) * ((most - least + DialogSize) / 2.0f + Gap);
+  return (least + most) / 2.0f + DirectionOf(side) * ((most - least + DialogSize) / 2.0f + Gap);
 }
 
-// What the player sees may need the room that he would take: then he stands in the corner that hides least of it.
+// What the player sees may need the room that he would take: then he stands on another side of what he means, or in a
+// corner.
 Vec2 TutorialUI::FindPlace(const TutorialStep& step) const {
   // The middle of the dialog can be anywhere within this distance from the middle of the screen.
   const Vec2 room = (shield->Size() - DialogSize) / 2.0f - ScreenMargin;
@@ -190,10 +191,14 @@ Vec2 TutorialUI::FindPlace(const TutorialStep& step) const {
   const auto hides = [&](Vec2 middle) {
     return Hidden({shield->ToScreen(middle - DialogSize / 2.0f), shield->ToScreen(middle + DialogSize / 2.0f)}, others);
   };
-  Vec2 best = glm::clamp(CalculateDialogPosition(step, room) + step.dialogOffset, -room, room);
-  for (const Vec2 corner : {Vec2(-1, -1), Vec2(1, -1)})
-    if (hides(corner * room) < hides(best) - WorthMoving) best = corner * room;
-  return best;
+  const auto beside = [&](TutorialDialogSide side) {
+    return glm::clamp(CalculateDialogPosition(step, side, room) + step.dialogOffset, -room, room);
+  };
+  using enum TutorialDialogSide;
+  const Vec2 wanted = beside(step.dialogSide);
+  const Vec2 freest = std::ranges::min(
+      {beside(Bottom), beside(Top), beside(Left), beside(Right), Vec2(-1, -1) * room, Vec2(1, -1) * room}, {}, hides);
+  return hides(freest) < hides(wanted) - WorthMoving ? freest : wanted;
 }
 
 std::pair<Vec2, Vec2> TutorialUI::CornersOf(const Widget& thing) const {

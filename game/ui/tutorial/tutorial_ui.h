@@ -27,7 +27,7 @@ class TutorialUI final : public Engine::Component {
   void HandleStepChanged(const TutorialStep& step);
   void CoverOthers(const TutorialStep& step);
   void PositionDialog(const TutorialStep& step);
-  Engine::Vec2 CalculateDialogPosition(const TutorialStep& step, Engine::Vec2 room) const;
+  Engine::Vec2 CalculateDialogPosition(const TutorialStep& step, TutorialDialogSide side, Engine::Vec2 room) const;
   Engine::Vec2 FindPlace(const TutorialStep& step) const;
   // Lower left and upper right, from the middle of the screen.
   std::pair<Engine::Vec2, Engine::Vec2> CornersOf(const Engine::Widget& thing) const;
