@@ -12,6 +12,7 @@
 #include "game/shop/shop_system.h"
 #include "tests/engine/widgets/screen_texts.h"
 #include "tests/player/faces.h"
+#include "tests/player/leftovers.h"
 #include "tests/player/offers.h"
 #include "tests/player/words.h"
 
@@ -192,6 +193,20 @@ TEST(PlacingFaces, WhoMissesASlotNeitherGivesUpAMoveNorLeaves) {
   EXPECT_TRUE(placing.IsMoving());
   clickBeside("Net 1", {40, -4});
   EXPECT_FALSE(placing.IsMoving()) << "beside all of them";
+}
+
+TEST(PlacingFaces, ATipThatWaitsForAnAnswerLeavesNoShade) {
+  Player player;
+  player.Play(Json::parse(R"json({ "tutorials": true, "dice": [{ "0": "Leaf", "1": "Leaf", "2": "Leaf", "3": "Leaf", "4": "Leaf" }],
+      "steps": [{ "click": "Next" }, { "click": "Next" }, { "click": "Start" },
+                { "set": { "offers": ["Lens"], "pips": 9 } },
+                { "roll": [0] }, { "click": "Skip tips" }, { "submit": true }, { "click": "Skip tips" },
+                { "click": "Lens" }, { "click": "Place Faces (1)" }, { "wait": 5 }, { "click": "Next" },
+                { "wait": 5 }, { "click": "Next" },
+                { "expect": { "see": "So start where there is none." } },
+                { "slot": "0.1" }, { "expect": { "see": "This will replace Leaf." } }, { "wait": 2 }] })json"));
+  Engine::Pointer::Current().MoveTo({0, 0});
+  EXPECT_EQ(FindLeftover([&] { player.Frame(); }), "");
 }
 
 }  // namespace

@@ -217,7 +217,7 @@ void TutorialUI::ShowWayOn() {
   const bool isAsking = isWaiting && IsAskingAboutSide();
   const bool takesEnter = !isAsking && (reveal.IsRunning() || PointsFirst() || System().CanGoOn());
   System().SetTakesEnter(takesEnter);
-  SetShown(*dialog, !isAsking, fadeOutDuration);
+  for (Widget* part : {dialog, veil}) SetShown(*part, !isAsking, fadeOutDuration);
   actionHintText->GetObject().SetActive(isWaiting && !System().IsUnderWay());
   nextButton->GetObject().SetActive(!isWaiting);
   if (takesEnter)
