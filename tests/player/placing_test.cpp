@@ -197,7 +197,8 @@ TEST(PlacingFaces, WhoMissesASlotNeitherGivesUpAMoveNorLeaves) {
 
 TEST(PlacingFaces, ATipThatWaitsForAnAnswerLeavesNoShade) {
   Player player;
-  player.Play(Json::parse(R"json({ "tutorials": true, "dice": [{ "0": "Leaf", "1": "Leaf", "2": "Leaf", "3": "Leaf", "4": "Leaf" }],
+  player.Play(Json::parse(
+      R"json({ "tutorials": true, "dice": [{ "0": "Leaf", "1": "Leaf", "2": "Leaf", "3": "Leaf", "4": "Leaf" }],
       "steps": [{ "click": "Next" }, { "click": "Next" }, { "click": "Start" },
                 { "set": { "offers": ["Lens"], "pips": 9 } },
                 { "roll": [0] }, { "click": "Skip tips" }, { "submit": true }, { "click": "Skip tips" },
