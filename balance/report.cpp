@@ -17,10 +17,10 @@ Two simulated players play whole runs, to see what each face is worth beside the
 Once `./play` has run here,
 
 ```
-cmake --build build --target vantelo_balance && build/vantelo_balance 50 3 > docs/faces_compared.md
+cmake --build build --target vantelo_balance && build/vantelo_balance {0} 3 > docs/faces_compared.md
 ```
 
-writes this page anew: 50 runs with each set of dice, and as many without each of the three most frequent faces on winning dice. That takes a quarter of an hour on eight cores; `build/vantelo_balance 10` prints a first impression.
+writes this page anew: {0} runs with each set of dice, and as many without each of the three most frequent faces on winning dice. With 50 runs that takes half an hour on eight cores; `build/vantelo_balance 10` prints a first impression.
 
 Both play by the real rules: of each landed die they see three sides, and can turn it to no other. The *careless* one buys, places and turns at random. The *sensible* one turns each die to its best side, buys what brings most over the next 24 rolls, skips a debt that he would hardly pay, throws again only where the run would end otherwise, and takes on no curses. The rows with the name of a set of dice are his: no set should win more than twice as often as another.
 
@@ -115,7 +115,7 @@ std::string WriteReport(const Outcomes& careless, const std::vector<NamedOutcome
                         const std::map<const DiceFaceData*, Outcomes>& withoutFace) {
   const Outcomes& usual = sensible.front().second;
   const Outcomes won = Won(usual);
-  std::string page = fmt::format("{}| runs that end at table |", Introduction);
+  std::string page = fmt::format(Introduction, usual.size()) + "| runs that end at table |";
   std::string line = "| --- |";
   for (int table = 1; table <= RunTerms::Instance().tablesToCompleteRun; ++table) {
     page += fmt::format(" {} |", table);
