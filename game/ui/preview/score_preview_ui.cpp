@@ -9,6 +9,7 @@
 #include "game/look/look.h"
 #include "game/presentation/sound_manager.h"
 #include "game/scoring/score_breakdown_formatter.h"
+#include "game/scoring/sequential_effect_processor.h"
 #include "game/ui/in_sight.h"
 #include "game/ui/preview/reroll_controls.h"
 #include "game/ui/tooltips/simple_tooltip.h"
@@ -84,6 +85,9 @@ void ScorePreviewUI::Activated() {
   system.OnPreviewEnded.SubscribeWhileActive(this, &ScorePreviewUI::Refresh);
   system.OnPreviewScoreChanged.SubscribeWhileActive(this, &ScorePreviewUI::ShowScore);
   system.OnPreviewBreakdownChanged.SubscribeWhileActive(this, &ScorePreviewUI::ShowBreakdown);
+  // The count takes this place at once: fading, the old figures would stand among the new ones.
+  SequentialEffectProcessor::Instance().OnFaceProcessed.SubscribeWhileActive(
+      this, [this](auto&&...) { CompleteTweens(panel); });
   Refresh();
   system.ForceRecalculate();
 }

@@ -6,7 +6,6 @@
 #include "engine/widgets/widget_tweens.h"
 #include "game/look/look.h"
 #include "game/scoring/show/score_feedback.h"
-#include "game/ui/solid_panel.h"
 
 namespace DiceGame {
 
@@ -54,8 +53,6 @@ constexpr float SumHeight = 160;
 
 void SequentialProcessingUI::Created() {
   panel = &AddWidget<Image>(*Get<Widget>(), "Tally", Place::Top(0, 216 + SumHeight), Look::Panel());
-  // The preview fades below it, and its figures must not stand among these.
-  MakeSolid(*panel);
   Widget& inside =
       AddWidget(*panel, "Inside", Place::Fill({.left = 32, .right = 32, .top = 28, .bottom = 20 + SumHeight}));
   numbers = ScoreNumbers(inside);

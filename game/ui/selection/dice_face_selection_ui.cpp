@@ -11,6 +11,7 @@
 #include "game/ui/selection/controller_button_prompt_ui.h"
 #include "game/ui/solid_panel.h"
 #include "game/ui/table/refusal.h"
+#include "game/ui/tooltips/tooltip_manager.h"
 
 namespace DiceGame {
 
@@ -31,6 +32,7 @@ void DiceFaceSelectionUI::Created() {
   // Other words may stand behind it.
   MakeSolid(*reason, Look::Bad);
   instructionsText = &AddWidget<Label>(*reason, "Text", Place{}, "", TextStyle{.size = 28, .bold = true}, Look::Bad);
+  KeepInSight(*reason);
   SetShown(*reason, false, 0);
   submitButton = &AddButton(panel, "Continue", Place::Fill(), Look::ButtonKind::Brass, "Continue");
   submitButton->GetObject().Add<ControllerButtonPromptUI>("Enter");
@@ -111,6 +113,8 @@ void DiceFaceSelectionUI::ShowReason(const std::string& text) {
   CancelCall(reasonEnd);
   SetShown(*reason, !text.empty(), 0.1f);
   if (text.empty()) return;
+  // What explains the side lies above all else, maybe also above this.
+  TooltipManager::Instance().HideNewTooltipImmediate();
   instructionsText->SetText(text);
   ShakeHead(*reason);
   reasonEnd = CallLaterInRealTime(this, reasonDuration, [this] { ShowReason(""); });
