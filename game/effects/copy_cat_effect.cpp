@@ -9,7 +9,7 @@ class CopyCatEffect final : public DiceFaceEffect {
 
   int CalculatePoints(const DiceRollResult& result, RollResults allResults) const override {
     int best = std::max(GetEffectiveCoinValue(result), minimumValue);
-    for (const DiceRollResult& each : allResults) best = std::max(best, CoinsToCopy(each));
+    for (const DiceRollResult& each : allResults) best = std::max(best, CoinsForOthers(each));
     return best;
   }
 
@@ -23,17 +23,13 @@ class CopyCatEffect final : public DiceFaceEffect {
   std::string GetNotificationMessage(const DiceRollResult& result, RollResults allResults, int, float) const override {
     for (const DiceRollResult& other : allResults)
       if (other.landedFace && !dynamic_cast<const CopyCatEffect*>(other.landedFace->GetEffect()) &&
-          CoinsToCopy(other) == result.points)
+          CoinsForOthers(other) == result.points)
         return format("Copied {} (highest coin value)", other.landedFace->title);
     return format("+{} (base value, no higher faces to copy)", Money(result.points));
   }
   int GetPowerBonus(const DiceFaceData&) const override { return 3; }
 
  private:
-  static int CoinsToCopy(const DiceRollResult& each) {
-    return each.landedFace ? each.landedFace->GetCoinsForOthers(each.faceInstance.get()) : 0;
-  }
-
   // Its own coins are a floor in any case: this only says so.
   bool includeSelf = Bind(&includeSelf, "includeSelf", false);
   int minimumValue = Bind(&minimumValue, "minimumValue", 0, Engine::AtLeast(0));

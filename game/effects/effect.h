@@ -72,6 +72,11 @@ inline std::vector<FaceInstancePtr> ReceiversOf(const DiceFaceInstance& giver, R
   return receivers;
 }
 
+// What others may copy or add up of a roll's face: nothing on an empty side.
+inline int CoinsForOthers(const DiceRollResult& result) {
+  return result.landedFace ? result.landedFace->GetCoinsForOthers(result.faceInstance.get()) : 0;
+}
+
 // For the preview of whoever gives coins to others.
 inline std::string WarnIfNone(const std::vector<FaceInstancePtr>& receivers) {
   return receivers.empty() ? "No other face can gain" : "";

@@ -12,7 +12,7 @@ class SumAllFacesEffect final : public DiceFaceEffect {
     int sum = 0;
     for (const DiceRollResult& each : allResults)
       if (each.faceInstance && (includeSelf || !IsSameInstance(each, result)))
-        sum = Engine::SaturatingAdd(sum, each.landedFace->GetCoinsForOthers(each.faceInstance.get()));
+        sum = Engine::SaturatingAdd(sum, CoinsForOthers(each));
     const int least = includeSelf ? GetEffectiveCoinValue(result) : 1;
     return std::max(least, Engine::Round(baseSumMultiplier * static_cast<float>(sum)));
   }
